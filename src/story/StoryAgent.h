@@ -33,7 +33,7 @@ class StoryAgent {
   // Ends all plays without calling back.
   void stop();
 
-  // The methods from here on are called by the director and the steps.
+  // The methods from here on are for other classes of the story engine.
   void playNext();
   void showScene(StoryScene& scene);
   bool isUnderPopup() const;

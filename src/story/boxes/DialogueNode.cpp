@@ -33,7 +33,7 @@ class DialogueWidget : public TypedLinesWidget {
 namespace {
 
 constexpr std::string_view kPortraitIds = "portraitIds";
-// The scale of portraits if the story gives none. All shipped stories give one.
+// The scale of portraits if the story gives none.
 constexpr double kDefaultPortraitScale = 1.6;
 
 // Draws the speaking portraits in front and dims the others, unless none of them speaks. Each portrait gets the face

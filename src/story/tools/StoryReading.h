@@ -4,7 +4,7 @@
 
 #include "engine/nodes/Node.h"
 
-// Reads a story on without a player's fingers. The keyboard, screenshots and tests use it.
+// Reads a story on without a player's fingers.
 namespace story {
 
 // Returns the button of the first option on show, or the layer that waits for a tap. Null if nothing waits.

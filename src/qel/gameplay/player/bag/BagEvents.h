@@ -4,7 +4,7 @@
 
 // An item was used. The data are {`tip`: the key of a text to show as a toast, or nothing}.
 DEFINE_EVENT(EVT_BAGUSEITEM_SUCC);
-// Gold, diamonds or energy were bought, so the number of purchases left has changed, too.
+// Gold, diamonds or energy were bought.
 DEFINE_EVENT(EVT_REFRESHBYGOLDORDIMOND_SUCC);
 // The player has paid for diamonds and has received them.
 DEFINE_EVENT(EVT_DIAMOND_RECHARGE_SUCC);

@@ -2,6 +2,7 @@
 
 #include "foundation/EventType.h"
 
+// These events are about the standard pools. Draws of events send EVT_ACTIVITY_DOACTIVITY_SUCC.
 DEFINE_EVENT(EVT_RECRUIT_SUCC);                // heroes or equipment were drawn: {`rewards`, `recruitId`, `isAgain`}
 DEFINE_EVENT(EVT_SIGNET_RECRUIT_SUCC);         // signets were drawn: {`rewards`, `recruitId`, `isAgain`}
 DEFINE_EVENT(EVT_RECRUIT_FAIL);                // a draw was refused, by the server or by the game itself

@@ -4,8 +4,8 @@
 
 class CustomDataSystem;
 
-// The luck bag, which the server puts into the player's bag for the fifth win of a day. The player is reminded of each
-// luck bag once, and never during a guide.
+// The luck bag, which the server puts into the player's bag after a number of wins on a day. The player is reminded of
+// each luck bag once, and never during a guide.
 class LuckBagSystem : public Actor {
  public:
   bool isShowTipAni() const;

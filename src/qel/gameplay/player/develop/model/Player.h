@@ -27,7 +27,8 @@ class Player : public BasePlayer {
 
   // Empties the copy of the data from which the strength of heroes is calculated. Called at the login.
   void resetDevelopment();
-  // Take a change or a deletion into that copy: `player` is the part "player" of what the server has sent.
+  // Take a change or a deletion into the data from which the strength of heroes is calculated. `player` is the part
+  // "player" of what the server has sent.
   void synchronizeDevelopment(const Value& player);
   void deleteDevelopment(const Value& player);
   // Returns everything under a key that a `StrengthSource` reads, up to date.
@@ -47,7 +48,7 @@ class Player : public BasePlayer {
   const Inject<HeritageHallList>& getHeritageHallList() const { return _heritageHallList; }
   const Inject<SchoolLeague>& getSchoolLeague() const { return _schoolLeague; }
 
-  // Both are made anew after a change of the player's data, so don't keep the references.
+  // The strength and the effects are made anew after a change of the player's data, so don't keep the references.
   const Strength& getStrength() const;
   const EffectManager& getEffectManager() const;
   // Has strength and effects made anew when they are next asked for.

@@ -7,8 +7,8 @@ class DevelopSystem;
 class RechargeService;
 struct FirstRecharge;
 
-// The gifts for the player's first payment, and those for paying a higher sum in all. Each of the two offers has one
-// gift for each day with a login, counting from the day on which the player reached its sum. Days count from 1.
+// The gifts for the player's first payment, and those for paying a higher sum in all. Each of the two offers has a few
+// gifts, one for each day with a login from the day on which the player reached its sum. Days count from 1.
 class FirstRechargeGifts : public Injectable {
  public:
   // Returns whether the player has paid enough for the offer, and whether all of its gifts were taken.

@@ -12,8 +12,8 @@
 
 namespace {
 
-// Returns the end that the event's banner counts down to, in seconds: the event's own, or that of the first of its
-// gifts that can still be bought. 0 for lucky packs, since each pack has times of its own.
+// Returns the end that the event's banner counts down to, in seconds: the event's own, or an earlier one of a
+// time-limited gift that can still be bought. 0 for lucky packs, since each pack has times of its own.
 int64_t getOfferEnd(const BaseActivity& event) {
   if (event.getType() == "LUCKYPACK") return 0;
   int64_t endMs = event.getEndTime();

@@ -9,8 +9,8 @@
 class FirstRechargeGifts;
 class RechargeService;
 
-// The banners of the tab "rechargeOffers": the gifts for first payments, the events that sell something for a limited
-// time, the popup for valued members, and the recharge guide.
+// The banners of the tab "rechargeOffers": the gifts for first payments, events about payments, the popup for valued
+// members, and the recharge guide.
 class RechargeOffers : public Injectable {
  public:
   struct Offer {

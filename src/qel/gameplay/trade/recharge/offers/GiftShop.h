@@ -2,8 +2,8 @@
 
 #include "qel/gameplay/trade/recharge/offers/OfferGoods.h"
 
-// A gift of a `GiftShop`, a record of the table of the same name. It is sold for money or for items, a number of times
-// each day or week.
+// A gift of a `GiftShop`, from the table "GiftShop". It is free, or sold for money or for items, a number of times each
+// day or week.
 class GiftShopItem : public OfferGoods {
  public:
   explicit GiftShopItem(std::string id);

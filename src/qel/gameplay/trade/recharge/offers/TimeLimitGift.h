@@ -9,8 +9,7 @@
 // which names one of "TimePurchase". Times are in milliseconds of server time.
 class TimeLimitGift : public Object {
  public:
-  // Call `synchronizeModel` with the first data, and `updateModel` with later ones. `updateModel` doesn't change id and
-  // limit.
+  // `synchronizeModel` also sets the gift's id and its limit, which `updateModel` leaves as they are.
   void synchronizeModel(const Value& data, std::string_view id = {});
   void updateModel(const Value& data);
   // Narrows the time in which the gift is sold. A begin or an end of 0, which the server hasn't sent yet, stays 0.

@@ -21,7 +21,7 @@ class ValuedMemberSystem : public Actor {
   bool canClaim(std::string_view kind) const;
   void requestGift(const std::string& kind);
 
-  // Loads the pictures of the carousel. EVT_DOWNLOAD_MAIN_PIC_SUCC follows for each.
+  // Loads the pictures of the carousel. EVT_DOWNLOAD_MAIN_PIC_SUCC follows for each that could be loaded.
   void downloadPics();
   // Returns the files of the pictures that have loaded, in the carousel's order.
   std::vector<std::string> getMainDownloadedPics() const;

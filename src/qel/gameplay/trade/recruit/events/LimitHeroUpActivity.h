@@ -24,7 +24,7 @@ class LimitHeroUpActivity : public RecruitActivity {
   const Value& getBoxesBubbleData() const { return getSetting("AmountBubble"); }
   bool hasCanRecevieBox() const { return hasReadyRecruitBox(_timesBoxList); }
 
-  // What the event's page shows.
+  // What the event's tab and page show.
   std::string getTabName() const override;
   std::string_view getBackGround() const { return getSetting("BG").text(); }
   std::string_view getShowSect() const { return getSetting("ShowSect").text(); }

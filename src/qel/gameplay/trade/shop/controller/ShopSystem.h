@@ -81,6 +81,7 @@ class ShopSystem : public Actor, public EntryKeeper {
   // pay.
   bool helpsToday(const ShopGoods& goods) const;
   // Skins have a red point until the player has clicked them, and the skin shop until the player has opened it.
+  // `getSkinShopFirstRed` is true once the skin shop was opened.
   bool getSkinGoodsHasRedPoint(std::string_view positionId) const;
   void setSkinGoodsHasRedPoint(std::string_view positionId);
   bool getSkinShopFirstRed() const;

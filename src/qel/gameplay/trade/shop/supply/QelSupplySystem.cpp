@@ -20,7 +20,7 @@ void QelSupplySystem::openOnceADay() {
   if (isOnOffer() && !_customData->getDateGlanceByTag(GamePerDayType::kSupply)) dispatch(PopupEvent("QelSupplyView"));
 }
 
-// Makes the home screen update its entries, so that this one goes.
+// Makes the home screen update its entries, so that the one of this offer goes.
 void QelSupplySystem::onFinished() { dispatch(Event(EVT_REDPOINT_REFRESH)); }
 
 void QelSupplySystem::synchronize(const Value& recoverInfo) {

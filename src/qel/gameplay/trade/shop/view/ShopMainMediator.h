@@ -30,7 +30,7 @@ class ShopMainMediator : public QelAreaViewMediator {
 
   // Notes a long press on a cell. The release that follows then opens no pack.
   void onBegan() { _isLongPress = true; }
-  // Called when a cell shows the purchase of its goods.
+  // Forgets that the cell of these goods has still to show their purchase.
   void clearCurBuyItem(const ShopGoods& goods) { _justBought.erase(goods.getPositionId()); }
   int64_t getMoneyByType(std::string_view currency) const;
   void showCurrencyAnim(const ShopGoods& goods, Callback<void()> onArrived);

@@ -15,7 +15,7 @@ class RechargeMemberPopMediator : public QelPopupViewMediator {
   Inject<Membership> _membership{this};
 };
 
-// The popup that welcomes a member. Opens with {`isNew`: false if the player was a member before}.
+// The popup that welcomes a member. Opens with {`isNew`: false if a running membership was extended}.
 class BecomeMemberMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

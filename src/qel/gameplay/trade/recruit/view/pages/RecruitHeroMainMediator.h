@@ -25,14 +25,14 @@ class RecruitHeroMainMediator : public QelAreaViewMediator, public LeavingScreen
   std::string getMusicId() const override { return "Mus_Active_Card_1"; }
   void onClickBack() override;
 
-  // For the pages, which hide the tabs while a draw is shown.
+  // The pages call these to hide the tabs while a draw is shown, and to bring them back.
   void playTabEnterAnim();
   void playTabLeaveAnim();
   void playTabFadeOutAnim();
   void enableTabsTouch(bool isEnabled);
   void showTabs();
-  // Builds the screen anew without that event, as soon as no draw is being shown. `activityId` is "" if no event is
-  // over, but others have come.
+  // Builds the screen anew, without the event `activityId` if that isn't "", as soon as the screen is shown and no draw
+  // is under way.
   void doActivityClose(const std::string& activityId);
 
  protected:

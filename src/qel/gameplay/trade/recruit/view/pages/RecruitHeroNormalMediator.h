@@ -6,7 +6,7 @@ class DevelopSystem;
 class PosterWidget;
 class SystemKeeper;
 
-// The page for normal draws: the wished hero, draws for gold and for diamonds, and buttons to all other parts of
+// The page for normal draws: the wished hero, draws for gold and for diamonds, and buttons to other parts of
 // recruiting.
 class RecruitHeroNormalMediator : public RecruitPage {
  public:
