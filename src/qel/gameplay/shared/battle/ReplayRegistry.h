@@ -7,8 +7,8 @@
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injectable.h"
 
-// Plays battle reports that came from elsewhere, such as the chat: {`reportId`, `gameEnv`...}. When the game starts,
-// each mode adds a function for its `gameEnv`, which fetches the battle and hands it to `BattleReplay`.
+// Plays battle reports that came from elsewhere, such as the chat: {`reportId`, `gameEnv`...}. A mode that has such
+// reports adds a function for its `gameEnv`, which fetches the battle and shows it.
 class ReplayRegistry : public Injectable {
  public:
   void add(const std::string& gameEnv, Callback<void(const Value& report)> play) {

@@ -15,9 +15,8 @@ class HeroBuffActivity;
 class MythActivitySystem;
 class ResourceDoubleManager;
 
-// The player's events, and nearly all requests about them. Each run of an event has an id of its own, such as
-// `Festival%%%12`. The event's real id, `Festival`, stands for its present run. Events end at any time, so a lookup may
-// return null.
+// The player's events, and the requests about them. Each run of an event has an id of its own, such as `Festival%%%12`.
+// The event's real id, `Festival`, stands for its present run. Events end at any time, so a lookup may return null.
 class ActivitySystem : public Actor {
  public:
   // Returns the event's record of "Activity" or, with `field`, one of its fields.

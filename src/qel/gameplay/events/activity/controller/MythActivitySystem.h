@@ -3,7 +3,7 @@
 #include "qel/gameplay/events/activity/service/ActivityService.h"
 #include "vosk/Facade.h"
 
-// The request of the contest of the clubs that `ActivitySystem` doesn't send.
+// Requests the ranking of a club's members in the contest of the clubs.
 class MythActivitySystem : public Facade<ActivityService> {
  public:
   // Fetches the ranking within the player's club, from place `from` to place `to`. On success the event's object has

@@ -37,8 +37,8 @@ class PlaneWarSystem : public Actor {
   TaskStatus getPlaneClubGameScoreStatusById(int64_t score) const;
   void requestPlaneClubGameTaskList(ResponseCallback callback = {});
 
-  // `hasResidueDegree` and `isTodayNotPlayed` are about the club's game, but false while no event of the plane war is
-  // open.
+  // True if the player has plays of the club's game left, and if all of today's are left. Both are false while no event
+  // of the plane war is open.
   bool hasResidueDegree() const;
   bool isTodayNotPlayed() const;
   bool hasRedPointByReward() const;

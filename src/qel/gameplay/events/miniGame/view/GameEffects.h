@@ -7,7 +7,7 @@
 #include "engine/nodes/Text.h"
 #include "foundation/Value.h"
 
-// Small effects that all the games use.
+// Small effects of the arcade's games.
 namespace GameEffects {
 
 Ref<Image> addPicture(Node* parent, std::string_view picture, Vec2 position, Vec2 anchor = {0.5f, 0.5f}, int z = 0);

@@ -6,7 +6,7 @@
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 #include "qel/gameplay/events/activity/play/betting/BattleGuessRecord.h"
 
-// Asks to show a recorded battle: {`courses`, as `BattleReplay` takes them}. Afterwards the player returns to the bets.
+// Asks to show a recorded battle: {`courses`, as `BattleReplay` takes them}.
 DEFINE_EVENT(EVT_BATTLEGUESS_WATCH);
 
 class ActivitySystem;

@@ -24,9 +24,8 @@ class RankActivity : public BaseActivity {
   int64_t getSelfData() const;
 
   int getActivityRankType() const { return getActivityConfig()["rankType"].asInt32(); }
-  // Returns the sub id of the leaderboard that the event shows. An event that counts a "deed" has a leaderboard of its
-  // own, whose sub id is the number of the event's run. Any other event follows one of the game's permanent
-  // leaderboards, which have the sub id "". When the ranking closes, it shows the result, by the number of the run.
+  // Returns the sub id of the leaderboard that the event shows: the number of the event's run, or "" while that is one
+  // of the game's permanent leaderboards.
   std::string getRankSubId() const;
   // Returns when the ranking closes, in milliseconds of the server's clock. After that the event only shows the result.
   int64_t getShowEndTime() const { return getActivityConfig()["showEndTime"].asInt(getEndTime()); }

@@ -13,8 +13,8 @@ class StageActivityWinMediator : public BattleResultMediator {
   BattleReport makeContent(const Value& data) override;
 };
 
-// The popup that sells sweep tickets. Takes {`activity`, `fromWipe`}. After a purchase for a sweep it closes with
-// {`gotoWipe`}.
+// The popup that sells sweep tickets. Takes {`activity`, `fromWipe`: true if a sweep waits for the tickets}. After a
+// purchase it closes with {`gotoWipe`: the same value}.
 class StageActivityBuyTicketsMediator : public BuyTimesMediator {
  public:
   // Runs `sweep` at once if the player has that many tickets, else after the player has bought some.

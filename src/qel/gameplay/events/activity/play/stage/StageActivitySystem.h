@@ -26,8 +26,8 @@ class StageActivitySystem : public Actor {
   void tryEnter(const std::string& activityId, Value data = {}, Callback<void()> callback = {});
   // Opens the screen on which the player picks a team. `data` is {`pointId`, `diffId`}.
   void tryEnterEmbattleView(const std::string& activityId, const Value& data);
-  // Starts the battle. `info` is {`activityId`, `pointId`, `diffId`, `combatMean` or, for a `stageType` of 2 or 3,
-  // `combatAttr`, `condition`, `response` {`data`: the answer to the begin request}}.
+  // Starts the battle. `info` is {`activityId`, `pointId`, `diffId`, `condition`, `response`: {`data`: the answer to
+  // the begin request}}, with `combatAttr` for a `stageType` of 2 or 3, else with `combatMean`.
   void enterBattle(const Value& info);
   // Sweeps a point `num` times, or as often as the player's tickets last. The stage's screen shows the answer.
   void requestSweep(const std::string& activityId, const std::string& pointId, const std::string& diffId,

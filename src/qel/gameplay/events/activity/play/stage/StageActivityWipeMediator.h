@@ -21,7 +21,7 @@ class StageActivityWipeMediator : public QelPopupViewMediator {
   void scrollToRow(size_t index);
   void playFinish();
   void endShow();
-  // Calls `next` after that time, or sooner if the player has tapped to hurry the animation.
+  // Calls `next` after `seconds`, or sooner if the player has tapped to hurry the animation.
   void after(float seconds, Callback<void()> next);
 
   void onClickClose();

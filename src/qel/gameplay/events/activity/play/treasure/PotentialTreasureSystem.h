@@ -7,7 +7,7 @@ class ActivitySystem;
 class DevelopSystem;
 class PotentialTreasureActivity;
 
-// Tells the stone's screen to crack the next layer.
+// Tells the stone's screen to show how the next layer cracks.
 DEFINE_EVENT(EVT_POTENTIALACTIVITY_CONTINUE_ANIM);
 
 // The requests of the treasure stone and its offer of the day. It also keeps the player's choices for it on this

@@ -14,8 +14,7 @@ namespace BlessingWordsStatus {
 inline constexpr std::string_view isNew = "1", notNew = "2";
 }
 
-// One of the event's words. It is new from the time when the player first has it until "BlessingWordsListView" has
-// shown it.
+// A blessing word. It is new from the time when the player first has it until "BlessingWordsListView" has shown it.
 class BlessingWords {
  public:
   BlessingWords(std::string actId, std::string prefix);

@@ -17,7 +17,7 @@ class CarnivalActivity : public BaseActivity {
   bool groupActivityHasRedPoint(int day) const;
   bool subActivityHasRedPoint(std::string_view childId) const;
 
-  // Returns the first day with something to claim; if there is none, today, but at most the last day that has tabs.
+  // Returns the first day with something to claim; if there is none, today, but at most the last day of `getGroup`.
   int getDefaultGroupIndex() const;
   struct Tab {
     int position = 1;

@@ -32,7 +32,7 @@ class CarnivalMediator : public ActivityPopupMediator<CarnivalActivity> {
   void onDispose() override;
 
  private:
-  // Days and tabs, in CarnivalMediator.cpp.
+  // Days, tabs, the time left and the opening, in CarnivalMediator.cpp.
   void buildDayTabs();
   void buildActivityTabs();
   Node* addTab(Node* list, const Node* model, int tag, const std::string& label, bool isOpen);
@@ -56,7 +56,7 @@ class CarnivalMediator : public ActivityPopupMediator<CarnivalActivity> {
   void actInShownChild(const Value& params);
   void afterClaim();
 
-  // The score track and the grand prize, in CarnivalPrizes.cpp.
+  // The score track, the button that claims all tasks, and the grand prize, in CarnivalPrizes.cpp.
   void buildScoreTrack();
   void addGift(const Value& gift, int number);
   void onClickGift(const Value& gift);

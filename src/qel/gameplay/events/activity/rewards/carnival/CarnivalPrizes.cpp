@@ -1,4 +1,4 @@
-// The score track of `CarnivalMediator`, its one-key claim and its showcase.
+// Parts of `CarnivalMediator`: the score track, the button that claims all tasks, and the showcase of the grand prize.
 
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"

@@ -23,8 +23,8 @@ class ActivityFriendBargain : public BaseActivity {
 
   std::string getRewardId() const { return getActivityConfig()["reward"].asText(); }
   int64_t getOldPrice() const { return getActivityConfig()["price"].asInt(); }
-  // The factors by which the price is multiplied now and after one more friend. The next one is 0 if all places are
-  // taken.
+  // The factors by which the price is multiplied now and after one more friend. `getNextDiscount` returns 0 if all
+  // places are taken.
   double getDiscount() const;
   double getNextDiscount() const;
   bool getAlreadyBuy() const { return _alreadyBuy; }

@@ -4,7 +4,7 @@
 
 class ButtonWidget;
 
-// The page of an event that only announces something: poster, times, description, and a button to the event's `link`.
+// A page with poster, times, description and, if the event has a `link`, a button that leads there.
 class TextpanelActivityMediator : public BaseActivityMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/activity/text_page.csb";

@@ -36,8 +36,8 @@ class ActivityAreaMediator : public QelAreaViewMediator {
   // use `ActivityScreens::act`, which shows it.
   void send(int subCommand, Value params = {}, Callback<void(const Value& data)> onDone = {},
             Callback<void()> onRefused = {});
-  // Requests the event's data now and whenever another day has begun. The screen learns that they have come by
-  // EVT_PLAYER_SYNCHRONIZED.
+  // Requests the event's data now and whenever another day has begun. When they have come, EVT_PLAYER_SYNCHRONIZED and
+  // then EVT_ACTIVITY_REQUESTBYID_SUCC are dispatched.
   void keepFresh();
 
   Inject<ActivitySystem> _activitySystem{this};

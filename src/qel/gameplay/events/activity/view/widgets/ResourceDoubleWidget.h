@@ -15,8 +15,8 @@ class ResourceDoubleIcon : public Node {
   ResourceDoubleIconType _type;
 };
 
-// The badge that a stage's tab or title shows while the stage's drops are multiplied. It begins at the upper right
-// corner of its parent, and is removed together with its view:
+// The badge that a stage's tab or title shows while the stage's drops are multiplied. `addTo` centres it on the upper
+// right corner of `parent`:
 //
 //   ResourceDoubleWidget::addTo(ResourceDoubleWidget::createTitleIcon(), button, whileAlive([this] {
 //     return _activitySystem->getResourceDoubleActivitySystem()->getDoubleResConfigByEvn({"NORMAL"});

@@ -22,8 +22,8 @@ class BreakoutWaves : public DisposableObject {
     virtual void showLetter() = 0;
     // Called when `NewBreakoutEnemyFactory` has sent its first list of groups, and begins with the one that it repeats.
     virtual void changeRoleSpeed() = 0;
-    // Both are for `BreakoutEnemyFactory`. After `stopCreateEnemy`, it calls `moveToCenter` in each frame in which no
-    // enemy is left.
+    // `getBgSpeed` and `moveToCenter` are for `BreakoutEnemyFactory`. After `stopCreateEnemy`, it calls `moveToCenter`
+    // in each frame in which no enemy is left.
     virtual float getBgSpeed() const = 0;
     virtual void moveToCenter() = 0;
 

@@ -44,7 +44,6 @@ class PlaneWarBaseMediator : public QelAreaViewMediator, public LeavingScreen {
 
   // Opens the pause. If the player goes on, the run is counted in before `onContinue` is called.
   void showPause(std::string_view viewName, const Value& data, Callback<void()> onContinue, Callback<void()> onLeave);
-  // Leaves the screen. Called when the player goes back between runs.
   virtual void leave() { dismiss(); }
 
   Inject<MiniGameSystem> _miniGameSystem{this};
