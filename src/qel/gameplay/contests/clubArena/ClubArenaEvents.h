@@ -13,8 +13,8 @@ DEFINE_EVENT(EVT_CLUBARENA_ATHEMCGANGETEAMVIEW_SUCCESS);
 // Asks the main screen to fill itself anew. Nobody sends it yet.
 DEFINE_EVENT(EVT_CLUBARENA_BATTLETIMEWAIT_SUCCESS);
 
-// The server has refused a request because the arena is locked or asleep, the themes have changed, the report is gone,
-// or the rival has moved.
+// The next four follow a refusal of the server. In this order: the arena is locked or asleep, the season lacks the
+// theme, the report is gone, the rival has moved.
 DEFINE_EVENT(EVT_CLUBARENA_GAMESLEEP_SUCCESS);
 DEFINE_EVENT(EVT_CLUBARENA_REFRESHATHEM_SUCCESS);
 DEFINE_EVENT(EVT_CLUBARENA_BATTLE_REPORT_OUT_TIME);

@@ -46,13 +46,14 @@ class LadderMatchSystem : public Actor, public EntryKeeper {
   // Goes to the home screen from a match that has no result to show.
   void leaveForHome();
 
-  // The next two note the player's challenge state and grade before a result changes them. The getters return
-  // std::nullopt before the first result.
+  // The next two note the player's present challenge state and grade, so that a later change can be told. The getters
+  // return std::nullopt before the first match's result.
   void setOldChallengeState() { _oldChallengeState = _ladderSeason.getChallengeState(); }
   void setOldGrade() { _oldGrade = _ladderSeason.getGrade().getGradeId(); }
   std::optional<kLadderChallengeStatus> getOldChallengeState() const { return _oldChallengeState; }
   std::optional<int> getOldGrade() const { return _oldGrade; }
-  // Returns "up" or "down" if the last result has changed the grade, otherwise "".
+  // Returns "up" or "down" if the last result has changed the grade and the player hasn't been shown that yet,
+  // otherwise "".
   std::string getGradeChangeStatus() const;
 
   // True if the ladder is open today and the time is within its daily hours, both ends included.
