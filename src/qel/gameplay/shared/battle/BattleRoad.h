@@ -35,7 +35,7 @@ struct BattlePlan {
   bool explainsComboEffects = true;
 
   std::vector<std::string> storiesBefore, storiesAfterWin;
-  // If false, there is no skip button. Most modes have one only if the player has won at this point before.
+  // If false, there is no skip button.
   bool canSkip = true;
   bool asksBeforeLeaving = true;
   // The text key of the question before leaving. If the battle has already cost the player something, the text should
