@@ -116,6 +116,7 @@ void ClubArenaRivalsWidget::showChangeCost() {
   const Value cost = getNextChangeCost();
   child("count.cost")->setVisible(!cost.isNothing());
   setText("count.cost.txt", cost.isOn() ? cost.asText() : Strings::get("MYTH_BOX_COST_FREE"));
+  // Red is meant also for a price that would take the player's last diamond.
   showInRedIf(child<Text>("count.cost.txt"), cost.isOn() && cost.asInt() >= _bagSystem->getDiamond());
   child("count.btn_change")->setGray(!cost || !_system->checkCanChallenge(false));
 }

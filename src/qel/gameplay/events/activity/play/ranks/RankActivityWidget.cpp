@@ -151,6 +151,7 @@ void RankActivityWidget::fillCollectRow(Node* cell, int index) {
   cell->setText("txt_desc", Strings::get(_activity->getCellDesc(), {{"factor1", row.score}}));
   auto* held = cell->child<Text>("txt_held");
   held->setString(std::to_string(_activity->getSelfData()));
+  // Red is meant also for a score that is just enough.
   held->setTextColor(Color::hex(row.score < _activity->getSelfData() ? 0x52C46D : 0xF15C5C));
   cell->setText("txt_need", "/" + std::to_string(row.score));
   cell->child("img_done")->setVisible(row.status == ActivityTaskStatus::kGet);
