@@ -21,7 +21,7 @@ void erase(std::string_view key);
 // with the player's `number` and a slash before the id. An empty number changes no key.
 void tellApart(std::string_view playerId, std::string_view number);
 
-// Writes the file if something has changed. The frame loop calls this at the end of each frame.
+// Writes the file if something has changed. The frame loop calls this once a frame.
 void flush();
 // From now on changes stay in memory, and the file remains as it is.
 void stopSaving();

@@ -31,7 +31,7 @@ void makeRoomFor(Handle handle, std::string_view file);
 // Pauses all sounds while the game is in the background.
 void setInBackground(bool inBackground);
 
-// Forgets all loaded sounds, for example when an asset pack has arrived.
+// Forgets all loaded sounds, so that the next `play` reads the file again.
 void forgetAll();
 // The stage calls `update` once a frame and `close` when it closes.
 void update(double seconds);

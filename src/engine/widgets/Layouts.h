@@ -17,8 +17,7 @@ void setTextSource(Callback<std::string(std::string_view key)> source);
 // Sets the function that applies a style, such as `style="title"`, to a node with text. It gets the node and the
 // style's name.
 void setStyleSource(Callback<void(Node&, std::string_view style)> source);
-// Forgets all loaded layouts. Call it when an asset pack has arrived, the language has changed, or a layout is being
-// edited.
+// Forgets all loaded layouts, so that the next `load` reads the file again.
 void forgetAll();
 
 }  // namespace Layouts

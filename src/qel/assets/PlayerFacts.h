@@ -15,7 +15,7 @@ DEFINE_EVENT(EVT_PLAYER_SYNCHRONIZED);
 class PlayerFacts : public Injectable {
  public:
   virtual int64_t getItemCount(std::string_view /*itemId*/) const { return 0; }
-  // Returns how many idle pieces of a school imprint have this level and the same `Type` as this piece.
+  // Returns how many signet pieces in the bag have this level and are of the same `Type` as the piece with this id.
   virtual int64_t getSignetCount(std::string_view /*pieceId*/, int /*level*/) const { return 0; }
 
   // Returns the id of the hero who can join now that the player has enough of these fragments, or "" if nobody can.

@@ -22,8 +22,7 @@ struct Checked {
   std::string text;
 };
 Checked checkString(std::string_view text);
-// Returns the text with blanks in place of line breaks and other control characters, for places that have room for a
-// line or two.
+// Returns the text with blanks in place of line breaks and other control characters.
 std::string toOneLine(std::string text);
 
 // Checks the name that a player gives to themselves, a child or a fort. Each of its characters must be visible, since

@@ -14,7 +14,7 @@ namespace {
 
 constexpr Vec2 kCentre{0.5f, 0.5f};
 constexpr float kMaskOpacity = 180;
-// Milliseconds until a wait for the server can be seen.
+// Milliseconds until the overlay can be seen when it shows itself.
 constexpr double kRequestDelayMs = 200;
 
 Ref<Node> createLoading() {

@@ -24,7 +24,7 @@ struct WaitingData {
 };
 
 // The overlay that lies above every scene while the game waits. One `hide` ends any number of calls of `show`. It shows
-// itself while the player waits for the server; screens call it only for waits of their own.
+// itself as long as `WaitingManager` counts a wait; screens call it only for waits of their own.
 class WaitingView : public Injectable {
  public:
   WaitingView();

@@ -15,7 +15,7 @@ class EditBox : public BaseWidget {
  public:
   struct Options {
     Callback<void(EditBoxEvent)> onEvent;
-    // True if forbidden words may be typed: in codes and ids, and in the chat, where the server replaces them.
+    // True if forbidden words may be typed, for example in a code, or in the chat, where the server replaces them.
     bool allowsAnyWord = false;
   };
   EditBox(Node* node, const Options& options);

@@ -48,7 +48,7 @@ class BaseSceneMediator : public BaseViewMediator {
   Mediator* getViewMediator(const Node* view) const { return getMediatorOfView(view); }
   // Returns a layer. Its origin is the lower left corner of the window; only that of the tip toasts is the middle.
   Node* getLayer(SceneLayer layer) const { return _layers[static_cast<size_t>(layer)].get(); }
-  // Returns the window, and how wide the device's cut-outs are at its sides.
+  // Returns the window, with the margins that the device's cut-outs or the player's setting keep free.
   LayoutFrame getLayoutFrame() const;
   // Returns a new view by its registered name. Throws if no module brings it.
   Ref<Node> makeView(std::string_view viewName) const;

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// True for scenes in which the player fights. No screen or popup may open there by itself.
+// True for scenes in which the player fights. Rewards and invitations don't pop up there.
 inline bool isBattleScene(std::string_view sceneName) {
   return sceneName == "battleScene" || sceneName == "ladderBattleScene";
 }

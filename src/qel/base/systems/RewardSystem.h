@@ -7,8 +7,8 @@
 #include "qel/rules/RewardType.h"
 #include "qel/rules/Rewards.h"
 
-// What the tables tell about the things that a player can get. A reward is {`type`, `code`, `amount`} in tables and
-// answers of the server, and {`id`, `amount`} in screens; all functions take both.
+// What the tables tell about the things that a player can get. A `reward` is {`type`, `code`, `amount`}, as in tables
+// and answers of the server, or {`id`, `amount`}, as in screens.
 namespace RewardSystem {
 
 std::string getName(const Value& reward);

@@ -18,8 +18,8 @@ inline constexpr std::string_view kHeroAmount = "HEROAMOUNT", kHeroStar = "HEROS
                                   kRelationAmount = "RELATIONAMOUNT", kRelationLevel = "RELATIONLEVEL";
 }  // namespace RelationCondType
 
-// A relation, a record of "HeroRelation", binds a hero to other heroes, to a piece that the hero wears, or to the
-// hero's other relations. Each of its levels has conditions and a skill.
+// A relation, a record of "HeroRelation", binds a hero to other heroes, to a piece of equipment that the hero wears, or
+// to the hero's other relations. Each of its levels has conditions and a skill.
 namespace RelationRules {
 
 struct Progress {

@@ -56,8 +56,8 @@ struct SchoolBuff {
 
   const Value& getConfig() const;
 };
-// Returns the best buff that these heroes earn, or std::nullopt. `sectTypes` are their sects by position, with "" where
-// there is no hero.
+// Returns the best buff that some heroes earn, or std::nullopt. `sectTypes` are the heroes' sects in the order of their
+// positions; an entry "" stands for no hero.
 std::optional<SchoolBuff> parseTeamActive(const std::vector<std::string>& sectTypes);
 // Returns the sects of the first wave and of the substitutes.
 std::vector<std::string> getSectTypes(const Value& team);

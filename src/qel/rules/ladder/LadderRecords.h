@@ -17,8 +17,7 @@ struct LadderSeasonRecord {
   // Dates such as "2030-05-04".
   std::string startDate, endDate;
   LadderSeasonState state = LadderSeasonState::kResting;
-  // Today's weekday, from 1 for Sunday, or std::nullopt if the ladder stays closed today. Our server always sends it
-  // with the present season, whatever the day.
+  // Today's weekday, from 1 for Sunday, or std::nullopt if the ladder stays closed today.
   std::optional<int> openWeekDay;
 };
 

@@ -31,7 +31,7 @@ class LoginRoad : public Injectable {
   // True if nothing of the account's name can be seen. Older versions let players choose such a name, so only the
   // server can tell whether it is known.
   bool isNameless() const;
-  // Stores the account for the next start, also if the game restarts before the player is logged in.
+  // Keeps the account, so that the login screen begins with it after a restart.
   void rememberAccount() const;
   // True if a store logs the player in.
   bool hasStoreLogin() const;
