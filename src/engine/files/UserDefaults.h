@@ -25,7 +25,7 @@ void tellApart(std::string_view playerId, std::string_view number);
 void flush();
 // From now on changes stay in memory, and the file remains as it is.
 void stopSaving();
-// Forgets what is in memory and reads the file again; for tests and for a restart of the game.
+// Forgets what is in memory and reads the file again. For tests.
 void reload();
 
 }  // namespace UserDefaults
