@@ -3,8 +3,8 @@
 #include "qel/battle/core/skills/ActionEnv.h"
 #include "qel/battle/core/skills/SkillLibrary.h"
 
-// Every skill script includes this file: the battle's own operations (ActionEnv.h), and functions that many skills
-// share. The comments of the scripts use these words:
+// What skill scripts are written with: the battle's own operations (ActionEnv.h), and functions that many skills share.
+// The comments of the scripts use these words:
 // kit        all skills of one hero; some fighters use another hero's kit
 // unique     the skill that costs all of the fighter's rage
 // debut      the skill of a hero who is brought into a running battle

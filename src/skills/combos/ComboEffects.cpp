@@ -24,7 +24,7 @@ BuffConfig uniqueDamageUp(const ActionEnv& env, Name rung) {
           .effects = {raises(attributeFor(kAttrSkillhurt, kUniqueSkill), value1(env))}};
 }
 
-// These buffs form a ladder. Each rung replaces the one below it.
+// Gives all friends the buff of `uniqueDamageUp` with the tag `rung`, in place of the one with the tag `below`.
 void climb(ActionEnv& env, Name below, Name rung) {
   const BuffConfig buff = uniqueDamageUp(env, rung);
   for (BattleFighter& unit : env.friendUnits()) {

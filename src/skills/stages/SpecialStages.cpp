@@ -50,7 +50,7 @@ void addBubbles(SkillLibrary& library) {
 
 // ---- grounds
 
-// Strengthens those of the player's heroes whose star or quality is exactly `wanted`. The highest quality is 6.
+// Strengthens those of the player's heroes whose star or quality is exactly `wanted`.
 struct Favour {
   const char* script;
   int Figure::*grade;

@@ -1,6 +1,6 @@
 #include "skills/SkillFamily.h"
 
-// What enemies of the campaign say when they enter the field.
+// What enemies of the campaign say, most of them when they enter the field.
 namespace {
 
 struct Greeting {

@@ -163,8 +163,8 @@ struct EnergyFactor {
   }
 };
 
-// A skill that runs once in a combo, as soon as its last cards had the costs of `sequence`. If several rules match, the
-// longest counts. `info` is what the scene shows.
+// An extra skill that a player earns in a combo, once, as soon as the cards that they played last had the costs of
+// `sequence`. If several rules match, the longest counts. `info` is what the scene shows.
 struct ComboEffectRule {
   std::string id;
   std::vector<int> sequence;  // the cards' costs in whole points of energy, from 1 to 3

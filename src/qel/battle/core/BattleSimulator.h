@@ -10,7 +10,8 @@ class IBattleTicker {
  public:
   virtual ~IBattleTicker() = default;
   virtual void start(BattleContext&) {}
-  // Called before each frame. What the ticker wants to do in the battle, it adds to the simulator's `InputManager`.
+  // Called before each frame. Operations that the ticker adds to the simulator's `InputManager` are carried out in that
+  // frame.
   virtual void tick(int frameInterval) = 0;
   // Called after each frame.
   virtual void afterStep() {}

@@ -6,8 +6,7 @@ class RTPVPBattleDirector;
 class RTPVPBattleSession;
 class RTPVPService;
 
-// Leads through a real-time battle from the match to the result, for all modes that have such battles. There is one
-// battle at a time.
+// Leads through a real-time battle of two players, from the match to the result. There is one battle at a time.
 class RTPVPController : public Actor {
  public:
   RTPVPController();
@@ -22,7 +21,7 @@ class RTPVPController : public Actor {
 
   // Gives up the battle. Its result still comes from the server.
   void leave();
-  // Leaves a battle that couldn't be entered or whose result didn't come, and closes the connection.
+  // Leaves the battle without waiting for its result, and closes the connection.
   void errorLeave();
 
   // Returns the result data of the last battle, or `Value()` before its end and after `clearBattleFinishData`.

@@ -42,7 +42,7 @@ class DualPlayerBattleSession : public Object {
   BattleFile dumpBattle() const;
   Value dumpRecords() const { return _recorder.dumpRecords(); }
 
-  // Call the methods from here on only after the battle's end.
+  // The next three methods are for a battle that has ended.
   struct Outcome {
     BattleResult result;
     Value winnerIds;  // a list with the winner's id; empty if the battle isn't decided

@@ -3,7 +3,7 @@
 #include "qel/battle/session/BattlePlayerBuilder.h"
 #include "qel/battle/session/PlayerFighterBuilder.h"
 
-// Makes the side of a real player from the battle data that the game server has sent.
+// Makes a player's side from the battle data that the game server puts together.
 class HumanPlayerBuilder : public BattlePlayerBuilder {
  public:
   explicit HumanPlayerBuilder(Value data) : _data(std::move(data)) {}

@@ -4,8 +4,8 @@
 #include "qel/battle/session/BattlePlayerBuilder.h"
 #include "qel/battle/session/StageCast.h"
 
-// Makes the fighters of a computer player from the enemies that the tables describe. Modes that scale their enemies
-// override `buildFighterData`.
+// Makes the fighters of a computer player from the enemies that the tables describe. Subclasses override
+// `buildFighterData` to change them further.
 class RobotFighterBuilder {
  public:
   // `source` is the enemies' table. `factor` multiplies their health, attack and defence, and `fierceness` multiplies

@@ -46,6 +46,6 @@ class BattleDelegate : public Object {
 
   // Called when the player wants to begin a practice battle anew. `resume` goes on with the present battle instead.
   virtual void onRestart(BattleMainMediator& /*sender*/, const Callback<void()>& resume) { resume(); }
-  // Called in every battle when the player taps the auto button but can't use it.
+  // Called when the player taps the auto button but can't use it.
   virtual void onAMInVisibleChanged(BattleMainMediator& /*sender*/, bool /*isAuto*/) {}
 };

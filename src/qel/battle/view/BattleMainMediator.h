@@ -88,7 +88,7 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
 
   void onPause() override;
   virtual void onSkip();
-  // Shows the explanation of a practice stage.
+  // Shows the explanation of a practice stage. Does nothing in other battles.
   virtual void onGuide() {}
   virtual void onSpeedLevelChanged(const std::string& level);
   bool isAuto() const { return _isAuto; }

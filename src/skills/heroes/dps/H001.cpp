@@ -25,7 +25,7 @@ int burnColumn(ActionEnv& env, double atkPerBurning, BuffConfig atkUp) {
   return burning;
 }
 
-// May also take rage from the unit that is hit. The more buffs burn, the likelier it is.
+// By chance, takes rage from the unit. The chance grows with `burning`, the number of burning buffs in its column.
 void drainRage(ActionEnv& env, BattleFighter& unit, int burning) {
   if (env.actor().getRarity() >= 12 && affects(env, unit, 0.2 * burning)) env.applyRPDown(unit, kRageDrain);
 }

@@ -14,7 +14,8 @@ ComboHumanStrategy::ComboHumanStrategy(BattlePlayer& player, std::vector<AIConfi
 
 std::optional<OperatingStrategy::CardChoice> ComboHumanStrategy::chooseSkillCard() {
   if (!_plan) _plan = planCombo();
-  // A card's slot may be gone: a fighter has fewer slots after a person has brought in a substitute meanwhile.
+  // A card's slot may be gone since the plan was made: when a person brings in a substitute, each fighter gets fewer
+  // slots.
   std::erase_if(*_plan, [](const CardChoice& card) { return !card.fighter->getCardWindow().getCard(card.index); });
   // The plan holds as long as its last card can still be played.
   if (!_plan->empty() && _player.checkCard(*_plan->back().fighter, _plan->back().index).empty()) {

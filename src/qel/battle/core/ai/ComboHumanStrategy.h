@@ -2,8 +2,8 @@
 
 #include "qel/battle/core/ai/GenericStrategy.h"
 
-// Plays for a person in a real-time battle. Sometimes it plans a combo: cards with the costs that one of the player's
-// combo effects asks for.
+// Plays a side of a real-time battle as a person would. Sometimes it plans a combo: cards with the costs that one of
+// the player's combo effects asks for.
 class ComboHumanStrategy : public GenericStrategy {
  public:
   // `comboProbability` is the chance, from 0 to 1, that the strategy plans a series of cards for a combo effect.

@@ -46,7 +46,7 @@ class FSMStrategy : public OperatingStrategy {
   void start(BattleContext& context) override;
   void step(int frameInterval) override;
   void setIsEnabled(bool isEnabled) override;
-  // Called when the player switches automatic play on or off.
+  // Called when automatic play is switched on or off.
   void onAutoClick(bool isAuto);
   bool isAuto() const { return _isAuto; }
   State getState() const { return _state; }

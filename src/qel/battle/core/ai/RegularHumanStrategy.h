@@ -2,8 +2,8 @@
 
 #include "qel/battle/core/ai/EnergyRageDrivenStrategy.h"
 
-// Plays for a person: cards chosen by chance as long as any can be played, then the unique skills of the fighters with
-// full rage, each once.
+// Plays a side as a person would: cards chosen by chance as long as any can be played, then the unique skills of the
+// fighters with full rage, each once.
 class RegularHumanStrategy : public EnergyRageDrivenStrategy {
  public:
   RegularHumanStrategy(BattlePlayer& player, std::shared_ptr<Random> randomizer)

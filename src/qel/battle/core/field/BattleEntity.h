@@ -30,7 +30,8 @@ class BattleEntity {
   BuffTargetAgent& getBuffs() { return _buffs; }
   const BuffTargetAgent& getBuffs() const { return _buffs; }
 
-  // Returns how many locks skill runs have on this entity. While there is one, no other run that needs the lock starts.
+  // Returns how many locks skill runs hold on this entity. As long as it is above 0, no other run that needs such a
+  // lock starts.
   int getLockCount() const { return _lockCount; }
   void addLocks(int count) { _lockCount += count; }
 

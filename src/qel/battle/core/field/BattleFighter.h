@@ -50,7 +50,7 @@ class BattleFighter : public BattleEntity {
   // Returns a mask with a bit for each `CoTag` of the fighter. Opponents may have attributes against these kinds.
   uint32_t getCoTags() const { return _coTags; }
 
-  // True if the fighter is on the field, visible and alive. No others can be reached by buffs and periodic effects.
+  // True if the fighter is on the field, visible and alive. No other fighter can get a buff.
   bool isReachable() const { return _cell && _isVisible && !_health.isDying(); }
   bool isVisible() const { return _isVisible; }
   void setIsVisible(bool isVisible) { _isVisible = isVisible; }

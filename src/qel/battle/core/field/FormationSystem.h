@@ -32,7 +32,8 @@ class FormationSystem : public BattleSubSystem {
   // cells.
   bool isWiped(Side side) const { return _standing[side] == 0; }
 
-  // Hides the unit at once, and takes it off the field after `ms`.
+  // Makes the unit unreachable at once, and takes it off the field after `ms`. Meanwhile, the scene shows it running
+  // away.
   void flee(BattleFighter& unit, int ms, int workId);
   void update();
 

@@ -77,7 +77,7 @@ class BTS_RepeatUntil : public BattleTrainingStep {
 
 // ---- what the player sees
 
-// Writes one event for the scene's teaching layer and goes on.
+// Writes one event to the guide's timeline, for the scene to show, and goes on.
 class BTS_Show : public BattleTrainingStep {
  public:
   BTS_Show(const char* event, Value data) : _event(event), _data(std::move(data)) {}

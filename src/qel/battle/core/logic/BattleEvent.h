@@ -10,8 +10,8 @@ struct FinishRecord;
 struct HurtRecord;
 struct SkillCard;
 
-// What the battle tells its listeners, such as strategies, statistics and tutorials. Beside each event stand the fields
-// of `BattleEventArgs` that it carries.
+// What the battle tells its listeners, such as strategies and guides. Beside each event stand the fields of
+// `BattleEventArgs` that it carries.
 enum class BattleEvent : uint8_t {
   kSwitchBattleState,
   kFinishBattle,         // finish

@@ -14,8 +14,8 @@ struct OperationArgs {
   int cellNo = 0;
   ComboGrade grade = ComboGrade::kNone;
   bool isRandom = false, isAuto = false;
-  // In a lesson, the id of the lesson's operation that the player has carried out with this one, as the player's screen
-  // recognised it; otherwise empty. In plain data it is the "$op_id" of {"$op_id", "$args"}.
+  // In a lesson, the id of the lesson's operation that this one fulfils, as the player's screen has recognised it.
+  // Empty if there is none. In plain data it is the "$op_id" of {"$op_id", "$args"}.
   Name lessonId;
 
   static OperationArgs fromValue(const Value& args);

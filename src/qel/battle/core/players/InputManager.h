@@ -5,8 +5,8 @@
 
 #include "qel/battle/core/players/BattleOperation.h"
 
-// The players' operations: those that wait for their frame, and those that were carried out. Together with the battle's
-// setup they are enough to fight the battle again.
+// The players' operations: those that wait for their frame, and those that the battle has handled. Together with the
+// battle's setup they are enough to fight the battle again.
 class InputManager {
  public:
   void addInputAtFrame(int frame, Name player, Name operation, const OperationArgs& args = {},

@@ -9,8 +9,8 @@ class BattleSkill;
 enum class CardStatus : uint8_t { kCSNormal, kInUse, kUsed };
 std::string_view nameOf(CardStatus status);
 
-// A skill that the player pays for with energy. A fighter keeps a prototype of each of its cards, and the card window
-// deals copies.
+// A skill that the player pays for with energy. A fighter's `SkillCardWindow` keeps a prototype of each card, and deals
+// copies of it.
 struct SkillCard {
   const SkillData* data = nullptr;
   BattleSkill* skill = nullptr;

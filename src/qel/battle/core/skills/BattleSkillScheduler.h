@@ -42,7 +42,7 @@ struct SkillTaskEntry {
 };
 
 // The queue of actions that wait for locks. An action starts as soon as its locks are free, even if others wait before
-// it. An active skill locks its owner, and also one lock that all active skills share. Unique and debut skills keep the
+// it. An active skill needs its owner's lock, and one that all active skills share. Unique and debut skills keep the
 // shared lock until they end, so no other active skill starts meanwhile; all others keep it only while they start.
 class BattleSkillScheduler {
  public:

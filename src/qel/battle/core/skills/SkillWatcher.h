@@ -2,7 +2,7 @@
 
 class ActionEnv;
 
-// Watches every skill run. Used only by the trials of skill scripts.
+// Watches every skill run, for the trials of skill scripts.
 class ISkillWatcher {
  public:
   // Called before and after each step and each delayed call. If `willStep` throws, that counts as an error of the step.

@@ -3,7 +3,7 @@
 #include "qel/battle/session/RobotPlayerBuilder.h"
 #include "qel/battle/session/StageBattleSession.h"
 
-// A battle whose enemies are scaled so that together they have the given strength.
+// A battle whose enemies are scaled so that those of the first wave together have the given strength.
 class ScaledBattleSession : public StageBattleSession {
  protected:
   ScaledBattleSession(const Value& battle, const char* battleType, double strength);
@@ -19,8 +19,8 @@ class EquipBattleSession : public ScaledBattleSession {
  public:
   explicit EquipBattleSession(const Value& battle);
 
-  // Returns the combat power of all enemies together: `combat` times the ratio of the "StageEquip_CombatPower" bracket
-  // for that day. If several brackets have the day, the last one counts; if none has, it is `combat`.
+  // Returns the strength to which the enemies are scaled: `combat` times the ratio of the "StageEquip_CombatPower"
+  // bracket for that day. If several brackets have the day, the last one counts; if none has, it is `combat`.
   static double markCombatPower(std::string_view pointId, int64_t day, double combat);
 };
 

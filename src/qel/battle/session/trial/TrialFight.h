@@ -25,7 +25,7 @@ class TrialFight {
   void reviveOwner();
   void close();
 
-  // Those that take a fighter do nothing if it is null, dead or not on the field.
+  // The methods that take a fighter do nothing if it is null, dead or not on the field.
   void useAllSkills(BattleFighter* fighter);
   void use(BattleFighter* fighter, Name operation);
   void fell(BattleFighter* fighter);

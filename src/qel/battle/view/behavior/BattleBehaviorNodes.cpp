@@ -16,7 +16,7 @@ std::optional<BehaviorResult> BattleMoveBehaviorNode::start() {
 
 std::optional<BehaviorResult> BattleActionBehaviorNode::start() {
   std::string name = _record["name"].asText();
-  // This is a copy, since the battle's records go to the server later and must stay as they are.
+  // This is a copy, since the battle's records must stay as they are.
   Value record = _record;
   const size_t colon = name.find(':');
   if (colon != name.npos && name.find(':', colon + 1) == name.npos) {

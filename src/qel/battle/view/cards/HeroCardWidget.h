@@ -8,7 +8,7 @@ class BattleViewContext;
 class HeroCardWidget;
 class RoleTip;
 
-// The owner of the substitutes' cards: the operation layer.
+// The owner of the substitutes' cards: `BattleOpLayer`.
 class HeroCardOwner {
  public:
   virtual BattleViewContext* getViewContext() const = 0;

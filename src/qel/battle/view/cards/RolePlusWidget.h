@@ -53,7 +53,8 @@ class RolePlusWidget : public BaseWidget, public SkillCardOwner {
   // Closes the cards and the unique skill while the fighter has fallen and will be revived.
   void setDimmed(bool isDimmed);
 
-  // Called when the player taps a card, and when the player taps the unique skill or swipes up for it.
+  // Use a card, or the unique skill, if that is possible now. While the cards offer to break the rival's combo,
+  // `callSkillEvent` does that instead.
   void callSkillEvent(SkillCardWidget& card);
   void callUniqueEvent();
 

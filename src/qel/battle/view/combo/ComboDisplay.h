@@ -30,8 +30,8 @@ class ComboDisplay : public BaseWidget {
   void end();
   void stepRivals(const ComboRecord& record);
   void endRivals() { clear(_rivals); }
-  // Shows the word of a combo effect. When the player has earned the effect for the first time, a banner names it too,
-  // except in modes that don't explain effects, such as the Tower.
+  // Shows the word of a combo effect, and also a banner if the mode's `onComboEffect` says that the effect is new to
+  // the player.
   void showEffect(const ComboEffectRecord& record);
   void advance(float seconds);
 

@@ -360,7 +360,7 @@ Callback<void()> GuideTLInterpreter::glowOnEnergyCosts() const {
 }
 
 void GuideTLInterpreter::popSoundView(const Value&) {
-  // The popup has been confirmed before, when the player tried this stage for the first time.
+  // The player has seen the popup in an earlier battle.
   if (UserDefaults::getFlag(kSoundFlag)) return;
   const auto popup = make<SoundPopup>();
   const int display = openLesson(popup, true);

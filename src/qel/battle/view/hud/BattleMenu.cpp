@@ -65,7 +65,7 @@ void BattleMenu::enablePause() {
 }
 
 void BattleMenu::onClickAuto() {
-  // Idle turns switch on automatic play even if the player hasn't unlocked it yet. The player can always switch it off.
+  // If idle turns have switched on automatic play, the player can switch it off even if it isn't unlocked yet.
   const bool isFree = _auto.enabled && !_auto.locked && (_auto.tips.empty() || _screen->isAuto());
   if (isFree) return _screen->setMainPlayerIsAuto(!_screen->isAuto());
   if (!_auto.tips.empty()) _screen->dispatch(ShowTipEvent(_auto.tips));

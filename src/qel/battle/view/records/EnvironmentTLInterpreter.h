@@ -2,8 +2,8 @@
 
 #include "qel/battle/view/records/TLInterpreter.h"
 
-// Shows the timeline of the battle ground, such as weather and traps: hands each effect to the timeline of the fighter
-// or player whom it hits.
+// Shows the timeline of an environment, which is a rule of the battle ground: hands each of its effects to the timeline
+// of the fighter or player whom it hits.
 class EnvironmentTLInterpreter : public TLInterpreter {
  public:
   using TLInterpreter::TLInterpreter;

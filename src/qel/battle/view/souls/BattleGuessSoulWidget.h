@@ -17,7 +17,7 @@ class BattleGuessSoulWidget : public BaseWidget {
   // Sets the souls of a side: {`soulInfo` [{`pos`, `substitute`, `hero`: model id, `souls` {soul id: level}}], `owner`:
   // whether it is the player's own side, `sceneType`, `figure`: the boss}.
   void setSoulForPlayer(const std::string& playerId, const Value& data) { _sides[playerId] = data; }
-  // True if one of the first six heroes of a side has souls, or a substitute, though substitutes aren't shown.
+  // True if one of the first six heroes of a side has souls, or one of its substitutes, who aren't shown themselves.
   bool canShowSouls() const;
   void showSoulsOfCurrentWaves();
   // Called when the player closes the widget by a tap, or when it is disposed.
