@@ -12,7 +12,7 @@ class BattlePlayerController {
   virtual bool sendOpCommand(Name operation, const OperationArgs& args = {}, OperationCallback callback = {}) = 0;
 };
 
-// Plays a battle that runs on this machine alone.
+// Adds the operations straight to the battle on this machine.
 class LocalPlayerController : public BattlePlayerController {
  public:
   LocalPlayerController(InputManager& inputs, Name player) : _inputs(inputs), _player(player) {}

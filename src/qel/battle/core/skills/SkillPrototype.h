@@ -32,8 +32,8 @@ enum class SkillTrigger : uint8_t {
   kCount,
 };
 
-// Narrows a trigger that announces a skill: the action answers to everybody's skills, to those of its own owner, or to
-// those aimed at its owner.
+// Narrows a trigger that tells of a skill's use: the action answers to everybody's skills, to those of its own owner,
+// or to those aimed at its owner.
 enum class SkillGate : uint8_t { kAnybodys, kOwn, kAimedAtOwner };
 
 using SkillStep = void (*)(ActionEnv& env);
