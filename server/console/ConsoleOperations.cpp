@@ -1,5 +1,5 @@
-// Runs the commands of the developer console, and defines those for the clock and the counts. `GameServer` decides who
-// may use them.
+// Runs the commands of the developer console, and defines those that set the clock and give back used tries.
+// `GameServer` decides who may use them.
 #include "foundation/Json.h"
 #include "foundation/Log.h"
 #include "foundation/TimeUtil.h"

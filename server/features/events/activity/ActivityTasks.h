@@ -3,7 +3,8 @@
 #include "server/features/events/activity/Activities.h"
 
 // The tasks of an event of any kind: its rows of "ActivityTask". The event keeps them under "taskList". They count from
-// the run's start, and with `DailyReset` begin anew each day. Rewards that haven't been claimed by then are mailed.
+// the run's start, and with `DailyReset` begin anew each day. Rewards that haven't been claimed when the day or the run
+// ends are mailed.
 namespace ActivityTasks {
 
 // Answers the sub-command {`taskId`} with {`reward`}: `.on(Activities::kAct, "GOLDEGG:103", ActivityTasks::claim)`.

@@ -60,7 +60,8 @@ TEST(HumanPlayerBuilder, MakesTheSideThatTheServerDescribes) {
   EXPECT_EQ(player->candidates[0].id, "H001#a_0_1");
   EXPECT_EQ(player->candidates[0].rp, 400);
   EXPECT_GT(player->spawnCD, 0);
-  // The captain is the first fighter with the tag "HERO". The substitute's school is listed under the first place.
+  // The captain is the first fighter with the tag "HERO". "sectInfo" has the school of each position, and the
+  // substitute's under position 1.
   EXPECT_EQ(writeJson(wave.postShow),
             R"({"duration":0,"sectInfo":{"2":"SECT2","5":"SECT1","1":"SECT1"},"figure":"Model_A"})");
   EXPECT_EQ(writeJson(player->profile["sectList"]), R"(["SECT2","SECT1","SECT1"])");
@@ -114,7 +115,7 @@ TEST(PlayerFighterBuilder, MakesSkillsAndRageRules) {
       BattleConfig("Battle_Stage"), 1);
   ASSERT_EQ(fighter.skills.cards.size(), 2U);
   const SkillData &dear = fighter.skills.cards[0], &cheap = fighter.skills.cards[1];
-  EXPECT_EQ(dear.weight, 8);  // the table's weight and `skillRate`, since this is an "F3" card
+  EXPECT_EQ(dear.weight, 8);  // the table's weight plus `skillRate`, since this is an "F3" card
   EXPECT_TRUE(dear.hidden && !dear.discardable);
   EXPECT_EQ(cheap.weight, 10);
   EXPECT_DOUBLE_EQ(cheap.args.at("dmgFactor")[1].asNumber(), 1.236);  // six levels beyond the last listed one

@@ -19,7 +19,7 @@ struct AIConfig {
 
   TargetMode targetMode = kNoChange;
   OrderMode skillOrder = RANDOM, uniqueOrder = ASC;
-  double energyCost = 0;  // the energy at which a series of skills begins, in thousandths
+  double energyCost = 0;  // the energy at which a series of skills begins; 1000 is one point of the bar
   int interval = 0;       // the pause after a series, or before the first action of a turn, in ms
   Names actions;          // "SPAWN", "UNIQUE_START" and "UNIQUE_ENDED"; others change nothing
   Value cardRules;        // for a RegularComputerStrategy, which plays by these rules alone

@@ -59,8 +59,8 @@ class DrawRatesTest : public GameTest {
   using Shares = std::map<std::string, double>;
   static constexpr int kDraws = 100'000;
 
-  // Draws many times. Returns the shares of the draws that no guarantee has decided: of each published line, and of
-  // each of the rarest prizes by its id. Also expects both guarantees to be kept.
+  // Draws many times. Returns how often each published line and each of the rarest prizes came, as a part of all draws
+  // that no guarantee has decided. Also expects both guarantees to be kept.
   static Shares drawMany(std::string_view poolId, const DrawUrn::Guarantee& guarantee) {
     Random random(9);
     DrawUrn urn(cardOf(poolId), guarantee, random);

@@ -31,9 +31,10 @@ class BaseStage : public Injectable {
   int getUnlockMapCount() const;
   // Returns how many maps are passed, up to the first that isn't.
   int getMaxPassMapIndex() const;
-  // Returns the last numbered point that is passed, or null.
+  // Returns the last point of the road that is passed, or null. Hidden points and points that can be done only once
+  // don't lie on it.
   BaseStagePoint* getCurPassPoint() const;
-  // Returns the first numbered point that isn't passed, or null if all are.
+  // Returns the first point of the road that isn't passed, or null if all are.
   BaseStagePoint* getNextPoint() const;
 
   virtual std::string getStageName() const = 0;

@@ -85,7 +85,7 @@ class TeamBattle {
   // Adds players who lend heroes to the list of their type, or updates those who are in it already.
   void syncInviteList(const Value& list, TBInviteType type);
   void syncInviteListCount(const Value& data, TBInviteType type);
-  // Empties the lists, but keeps the counts.
+  // Empties the lists of players who lend heroes, but keeps `getInviteCountByType`.
   void clearInviteList();
   const std::vector<TeamBattleRecord>& getInviteListByType(TBInviteType type) const {
     return _inviteLists[indexOf(type)];

@@ -125,7 +125,7 @@ void PeakBattleMainMediator::greetSeason() {
   }));
 }
 
-// After a battle, only the home screen lies beneath this one.
+// Goes back to the arenas' entrance. After a battle that screen doesn't lie beneath this one, so it is opened anew.
 void PeakBattleMainMediator::onClickBack() {
   if (!_isBackEntrance) return dismiss();
   dispatch(ViewEvent(EVT_SWITCH_VIEW, "ArenaEntranceView"));

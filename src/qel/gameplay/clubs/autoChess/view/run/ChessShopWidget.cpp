@@ -15,7 +15,8 @@ namespace {
 
 constexpr size_t kMostOffers = 6;
 constexpr float kOfferScale = 0.65f, kSelectedOfferScale = 1.1f;
-// The position of each card from left to right, for one to six cards. Positions are numbered from the middle outwards.
+// For one to six cards, the numbers of the layout's positions from left to right. The layout numbers them from the
+// middle outwards.
 constexpr int kOfferOrders[kMostOffers][kMostOffers] = {{1},          {1, 2},          {2, 1, 3},
                                                         {3, 1, 2, 4}, {4, 2, 1, 3, 5}, {5, 3, 1, 2, 4, 6}};
 

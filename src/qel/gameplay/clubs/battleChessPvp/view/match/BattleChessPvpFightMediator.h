@@ -16,7 +16,7 @@ class MatchHandWidget;
 class MatchShopWidget;
 
 // The match of four players. In each round the player prepares against the clock, and then watches their own clash.
-// Shows the controller's table.
+// Shows the state of the match that the controller has.
 class BattleChessPvpFightMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   void enterWithData(const Value& data) override;

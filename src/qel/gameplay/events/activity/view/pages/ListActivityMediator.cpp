@@ -29,7 +29,7 @@ float ListActivityMediator::getHeadHeight(float laidOut, float descHeight) const
   return laidOut + std::max(descHeight - kDescRoom, 0.f);
 }
 
-// Every cell can hold a row. The topmost one holds the head instead.
+// Every cell can hold a row. The topmost one holds `_head` instead, the part above the rows.
 Ref<Node> ListActivityMediator::provideCell(const Ref<Node>& used, int index) {
   const Ref<Node> cell = used ? used : ActivityCellWidget::createWidgetNode({_head->getWidth(), getRowHeight()});
   cell->setContentSize({_head->getWidth(), index == 0 ? _head->getHeight() : getRowHeight()});
