@@ -215,6 +215,7 @@ TEST_F(TeamBattleTest, TheTeamTalksAndADotTellsOfItsLines) {
   ask(13114);
   ASSERT_EQ(bob.ask(13115, Value::map({{"teamId", teamId}, {"heroId", heroId}}))["resCode"], GS_SUCCESS);
   waitForServer();
+  open("bagView");
   open("chatMainView");
   EXPECT_FALSE(isShown(dot));
   bob.ask(42511, Value::map({{"roomType", ChannelId::kTeam}, {"roomId", teamId}, {"content", "Ready?"}}));
@@ -222,6 +223,8 @@ TEST_F(TeamBattleTest, TheTeamTalksAndADotTellsOfItsLines) {
   tap("main.tabs.4");
   EXPECT_FALSE(isShown(dot));
   EXPECT_TRUE(isShown("main.pane.lines.list.0"));
+  server->shiftClock(86400);
+  EXPECT_TRUE(playUntil([this] { return !isShown("main.pane.bar"); })) << "nobody can write to a team that has ended";
 }
 
 TEST_F(TeamBattleTest, WhoHasBlockedThePlayerDoesntHearHisCalls) {

@@ -106,11 +106,16 @@ bool ChatMainMediator::hasNews(int tab) const {
   return tab == ChatTabType::kPrivate && chat.hasAnyUnread();
 }
 
+bool ChatMainMediator::isInRoom() const {
+  const ChatChannel* channel = _chatSystem->getChat()->getChannel(TabTypeToChannelId(_tab));
+  return channel && channel->getRoomTypeAndId();
+}
+
 void ChatMainMediator::showTab(int tab) {
   _tab = tab;
   refreshTeamDot();
   ChatChannel* channel = _chatSystem->getChat()->getChannel(TabTypeToChannelId(tab));
-  const bool hasRoom = channel->getRoomTypeAndId().has_value();
+  const bool hasRoom = _hadRoom = isInRoom();
   setText("main.txt_title", Strings::get(StringFormat("Chat_Tab{}", tab)));
   child("main.pane")->setVisible(tab != ChatTabType::kDateBattle);
   child("main.dates")->setVisible(tab == ChatTabType::kDateBattle);
@@ -134,6 +139,8 @@ void ChatMainMediator::refreshTeamDot() {
 
 void ChatMainMediator::onMessagesChanged() {
   refreshTeamDot();
+  // A team may end, or a club dismiss the player, while its tab is open.
+  if (isInRoom() != _hadRoom) return showTab(_tab);
   if (_tab != ChatTabType::kPrivate) return;
   if (_partner.empty() || _chatSystem->getChat()->isBlocked(_partner)) return showPrivate();
   showPartners();

@@ -22,6 +22,8 @@ class ChatMainMediator : public QelPopupViewMediator {
  private:
   void buildTabs(int firstTab);
   bool hasNews(int tab) const;
+  // True if the player is in the chat room of the open tab. Several private partners have no common room.
+  bool isInRoom() const;
   void showTab(int tab);
   void showPrivate();
   void showPartners();
@@ -42,5 +44,7 @@ class ChatMainMediator : public QelPopupViewMediator {
   // The red point of the Team tab; null if there is no such tab.
   RedPoint* _teamDot = nullptr;
   int _tab = 0;
+  // What `isInRoom` was when the open tab was shown.
+  bool _hadRoom = false;
   std::string _partner;
 };
