@@ -244,6 +244,19 @@ TEST_F(TowerRoadTest, FloorElevenBeginsANewBatchAndHeChoosesFigureAndHeroes) {
   EXPECT_EQ(lineUp(), Value(before).set("2", outsider));
 }
 
+TEST_F(TowerRoadTest, TheViewFollowsAClimberWhoClicksOn) {
+  enterAt(18);
+  tapFloor(18);
+  tap("main.btn_next");
+  waitForServer();
+  for (int click = 0; click < 25; ++click) {
+    StageProbe::tapAt({700, 320});
+    step(0.1);
+  }
+  EXPECT_EQ(text("curfloor.txt"), "19");
+  EXPECT_EQ(dynamic_cast<ScrollView&>(node("main.floors")).getInnerContainerPosition().y, -1820);
+}
+
 TEST_F(TowerRoadTest, HeTakesAchievementsAndBoxesAndPagesThroughBothBoards) {
   ask(11117);
   change([](TowerClimber& climber) { climber.set("oneKeyBuffs", Value::map()); });

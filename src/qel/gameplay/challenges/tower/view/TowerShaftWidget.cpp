@@ -124,6 +124,7 @@ void TowerShaftWidget::refreshFloorView() {
   _isMoving = true;
   const auto arrive = whileAlive([this, index] {
     if (!findFloor(index) || !findFloor(index - 1)) return;
+    moveScrollView(0);  // a click on the way stops the scrolling
     findFloor(index - 1)->setupView();
     findFloor(index)->updateView(whileAlive([this] { _isMoving = false; }));
   });
