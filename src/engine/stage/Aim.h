@@ -29,6 +29,9 @@ void endRow();
 // no press until the player has paused or has clicked elsewhere, unless it was already clicked in the same row of
 // clicks.
 void endRow(const Node& button);
+// Call it when a click closes a view over buttons that would do harm, such as those that draw for diamonds. Until the
+// player has paused or has clicked elsewhere, only what was already clicked in the same row of clicks takes a press.
+void closeRow();
 
 // Returns true if a press at that point counts. Call it once for each press, when the finger comes down.
 bool isTrue(Vec2 point);

@@ -96,6 +96,7 @@ void RecruitHeroGoldResultMediator::leave() {
 void RecruitHeroGoldResultMediator::onClickClose() {
   if (_isBusy) return;
   qelAudio::play("Se_Click_Confirm");
+  Aim::closeRow();  // "Ask before topping up" lies under "OK"
   leave();
 }
 

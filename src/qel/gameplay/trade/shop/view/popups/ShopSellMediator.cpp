@@ -37,5 +37,8 @@ void ShopSellMediator::fillRow(Node* row, int index) {
 
 void ShopSellMediator::onClickSell() {
   qelAudio::play("Se_Click_Common_1");
-  _shopSystem->requestAutoSell(whileAlive([this] { close(); }));
+  _shopSystem->requestAutoSell(whileAlive([this] {
+    Aim::closeRow();  // packs lie under "Sell all", and "Buy" of their popup would, too
+    close();
+  }));
 }
