@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
 #include "foundation/Json.h"
 #include "qel/base/scene/BaseSceneMediator.h"
@@ -98,9 +99,15 @@ TEST_F(FriendPvpTest, AHostInvitesFightsAndLeavesAndIsInvitedBack) {
   ASSERT_TRUE(comes("rtpvpResult"));
   EXPECT_EQ(text("main.txt_title"), "Defeat");
   EXPECT_EQ(count("IR_Gold"), gold) << "a battle between friends must pay nothing";
-  tapAndWait("main.btn_continue");
-  ASSERT_TRUE(comes("RTPvpEntranceView"));
-  EXPECT_EQ(room().getGuestState(), GuestState::kEnter);
+  const Vec2 place = node("main.btn_continue").getWorldBox().middle();
+  for (int click = 0; click < 30; ++click) {
+    Stage::touchByHand(TouchEventType::kBegan, place);
+    step(0.1);
+    Stage::touchByHand(TouchEventType::kEnded, place);
+    step(0.2);
+  }
+  ASSERT_TRUE(comes("RTPvpEntranceView")) << "clicking on must not start another battle";
+  EXPECT_EQ(room().getGuestState(), GuestState::kReady);
 
   waitForServer();
   pressBack();

@@ -2,6 +2,7 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
+#include "engine/stage/Aim.h"
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/roles/RoleFactory.h"
@@ -83,6 +84,7 @@ void FriendPvpMediator::onRegister() {
   _startButton = bindWidget<OneLevelMainButton>(
       "main.Panel_bottom.btn_start",
       {.text = Strings::get("FriendPvp_Start"), .onClick = bind(&FriendPvpMediator::onClickStart)});
+  Aim::endRow(*_startButton->getButton());  // "Continue" of the last battle's result may have lain there
   _prepareButton = bindWidget<OneLevelMainButton>("main.Panel_bottom.btn_prepare",
                                                   {.onClick = bind(&FriendPvpMediator::onClickPrepare)});
   ui::onTap(*this, _hostRole, [this] { onClickPlayer(_model->getHostId()); });
