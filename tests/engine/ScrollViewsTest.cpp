@@ -57,6 +57,11 @@ TEST_F(ScrollViewsTest, AListStartsAtItsTopAndPlacesItemsAtOnce) {
   list->removeItem(2);
   EXPECT_EQ(list->getItem(0)->getName(), "itemnew");
   EXPECT_EQ(list->clone()->child("2")->getName(), "item2");
+
+  // A list that was never drawn starts at its top even after it has become higher.
+  list = makeList(10);
+  list->setContentSize({200, 300});
+  EXPECT_EQ(list->getInnerContainerPosition().y, 300 - 500);
 }
 
 TEST_F(ScrollViewsTest, TheWheelMovesTheListUnderThePointerUnlessItIsCovered) {

@@ -66,10 +66,12 @@ void ScrollView::setInnerContainerSize(Size size) {
 
 void ScrollView::onResized() {
   if (!_inner) return;
-  Vec2 place = _inner->getPosition() + Vec2{0, getHeight() - _viewSize.height};
+  // The upper edge stays in sight, also if the inner panel gets another height here.
+  const Vec2 place = _inner->getPosition();
+  const float above = place.y + _inner->getHeight() - _viewSize.height;
   _viewSize = getContentSize();
   refreshInner();
-  _inner->setPosition(clampPosition(place));
+  _inner->setPosition(clampPosition({place.x, getHeight() + above - _inner->getHeight()}));
 }
 
 Vec2 ScrollView::clampPosition(Vec2 position) const {
