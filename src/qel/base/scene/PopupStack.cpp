@@ -89,6 +89,8 @@ void PopupStack::show(const Ref<Node>& view, const ViewOptions& options, const V
   Ref<Node> holder = makeHolder(view, options);
   _open.push_back({view, holder, options.transition});
   _scene.getLayer(SceneLayer::kPopups)->addChild(holder);
+  // What lies in a popup that is still growing is placed as in the full-size one. The motion then goes on.
+  Stage::followShape(*view, [&node = *view] { node.setScale(1); });
   const Callback<void()> fit = fitWithWindow(_scene, *view, options.fullScreen);
   holder->addChild(view);
   if (PopupViewMediator* popup = getMediator(view.get())) popup->setPopupDelegate(delegate);
