@@ -165,6 +165,11 @@ Ref<Action> BottomMoveAction(Node* node, float y, Callback<void()> callback) {
       {act::delay(0.05f), act::moveBy(0.3f, {0, 62}), act::moveBy(0.1f, {0, -4}), act::call(std::move(callback))});
 }
 
+Ref<Action> SlideInAction(Node* node, float duration, Vec2 from) {
+  node->setPosition(node->getPosition() + from);
+  return act::moveBy(duration, from * -1);
+}
+
 Ref<Action> FadeInAfterAction(Node* node, float delay) {
   node->setOpacity(0);
   return act::sequence({act::delay(delay), act::fadeIn(0.15f)});

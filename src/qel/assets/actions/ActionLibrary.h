@@ -31,6 +31,9 @@ Ref<Action> PopViewAction(const PopViewIn& animation = {}, Callback<void()> call
 Ref<Action> PopViewCloseAction(float duration = 0.1f, Callback<void()> callback = {});
 // Moves the node up to `y` from below, with a small overshoot. This function puts the node at its start at once.
 Ref<Action> BottomMoveAction(Node* node, float y, Callback<void()> callback = {});
+// Moves the node to where it stands now, from a start that lies `from` away. This function puts the node at its start
+// at once. If the window takes another shape meanwhile, the node ends at its new place in the layout.
+Ref<Action> SlideInAction(Node* node, float duration, Vec2 from);
 
 // Fades the node in after a delay. This function makes the node invisible at once.
 Ref<Action> FadeInAfterAction(Node* node, float delay);

@@ -4,6 +4,7 @@
 #include "engine/widgets/Widgets.h"
 #include "foundation/TimeUtil.h"
 #include "qel/assets/Shorthand.h"
+#include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/TabController.h"
 #include "qel/base/config/ConfigReader.h"
@@ -194,10 +195,8 @@ void FriendPvpInviteListMediator::onClickKickOut() {
 
 void FriendPvpInviteListMediator::slideIn() {
   Node* panel = child("main");
-  const Vec2 place = panel->getPosition();
-  panel->setPosition(place + Vec2{kMainPanelWidth, 0});
   panel->setVisible(true);
-  panel->runAction(act::moveTo(0.2f, place));
+  panel->runAction(SlideInAction(panel, 0.2f, {kMainPanelWidth, 0}));
   _list->setVisible(false);
   panel->runAction(act::sequence({act::delay(0.1f), act::call(bind(&FriendPvpInviteListMediator::runRowEntrance))}));
 }

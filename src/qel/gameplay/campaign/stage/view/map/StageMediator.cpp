@@ -55,10 +55,8 @@ Node::TouchHandler onRelease(Callback<void()> act) {
 
 void slideIn(Node* part, Vec2 from) {
   if (part->getNumberOfRunningActions() > 0) return;
-  const Vec2 home = part->getPosition();
-  part->setPosition(home + from);
   part->setColorTransform({1, 1, 1, 0});
-  part->runAction(act::spawn({CascadeFadeTo(0.3f, 1), act::moveTo(0.1f, home)}));
+  part->runAction(act::spawn({CascadeFadeTo(0.3f, 1), SlideInAction(part, 0.1f, from)}));
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Layouts.h"
+#include "qel/assets/actions/ActionLibrary.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/collection/controller/CollectionSystem.h"
@@ -22,8 +23,9 @@ FavorFoodWidget::FavorFoodWidget(Node* node, const Options&) : BaseWidget(node) 
   Node* strip = child("strip");
   _stripPlace = strip->getPosition();
   growWithWindow(*strip, whileAlive([this, strip](Size more) {
-    _stripPlace = _stripPlace - Vec2{more.width / 2, more.height / 2};
-    strip->setPosition(_stripPlace);
+    const Vec2 way{more.width / -2, more.height / -2};
+    _stripPlace = _stripPlace + way;
+    strip->setPosition(strip->getPosition() + way);
     GameStyle::resizeWidgetByDelta(strip->child("list"), more.width, 0);
   }));
 }
@@ -57,8 +59,8 @@ void FavorFoodWidget::playBottomAnim() {
   _strip->rebuild();
   Node* strip = _strip->getView();
   strip->stopAllActions();
-  strip->setPosition(_stripPlace - Vec2{0, kStripHeight});
-  strip->runAction(act::sequence({act::moveTo(0.2f, _stripPlace), act::call(whileAlive([this] {
+  strip->setPosition(_stripPlace);
+  strip->runAction(act::sequence({SlideInAction(strip, 0.2f, {0, -kStripHeight}), act::call(whileAlive([this] {
                                     _strip->playOpenings();
                                     setupClickEnvs();
                                   }))}));

@@ -4,6 +4,7 @@
 #include "engine/nodes/Actions.h"
 #include "foundation/TimeUtil.h"
 #include "qel/assets/Shorthand.h"
+#include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
@@ -21,10 +22,8 @@ constexpr const char* kPagePanels[] = {"main", "topinfo_node", "bottom"};
 constexpr int kPanelFadeTag = 1;
 
 void slidePanelIn(Node* panel, float rise) {
-  const Vec2 place = panel->getPosition();
-  panel->setPosition(place + Vec2{0, rise});
   panel->setOpacity(0);
-  panel->runAction(act::sequence({act::fadeIn(0.3f), act::easeSineOut(act::moveTo(0.3f, place))}));
+  panel->runAction(act::sequence({act::fadeIn(0.3f), act::easeSineOut(SlideInAction(panel, 0.3f, {0, rise}))}));
 }
 
 }  // namespace
