@@ -45,4 +45,7 @@ const ViewSample kRaceTickets("StageActivityBuyTicketsView", withEvent("BoatRace
 const ViewSample kRaceWin("StageActivityWinView",
                           Value::map({{"data", Value::map({{"score", 24}, {"lastMaxScore", 20}})}}));
 
+// The line under the eggs is drawn at random.
+const MeantSo kEggWords("GoldEggView", "txt_tip#0 stands");
+
 }  // namespace
