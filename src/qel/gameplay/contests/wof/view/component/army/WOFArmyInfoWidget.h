@@ -20,7 +20,7 @@ class WOFArmyInfoWidget : public WOFWidget {
   void refreshArmyByTeamIndex(int teamIndex);
   void refreshByLocation(WOFCell cell);
   void hide();
-  // Shows the changes. Hides the panel if the player has chosen a team, and that team isn't marching any more.
+  // Shows the changes. Hides the panel if the player has chosen a team, and that team has come home.
   void refreshView() override;
 
  private:
