@@ -1,12 +1,19 @@
 # Writes the version of a build's battles: a digest of all files that decide battles, and when these last changed, in
-# seconds since the epoch.
+# seconds since the epoch. Comments and empty lines aren't in the digest, since they decide nothing.
 #   cmake -DSOURCE=. -DFILES=files.txt -DOUTPUT=battle.version -P BattleVersion.cmake
 cmake_minimum_required(VERSION 3.25)
 file(STRINGS ${FILES} files)
 set(digests)
 set(changed 0)
 foreach(file ${files})
-  file(SHA256 ${SOURCE}/${file} digest)
+  file(READ ${SOURCE}/${file} text)
+  if(file MATCHES "csv$")
+    string(REGEX REPLACE "\n#[^\n]*" "" text "\n${text}")
+  else()
+    string(REGEX REPLACE "[ \n]+//[^\n]*" "" text "\n${text}")
+  endif()
+  string(REGEX REPLACE "\n+" "\n" text "${text}")
+  string(SHA256 digest "${text}")
   string(APPEND digests "${file} ${digest}\n")
   # This time is right if the sources come from an archive, which keeps the times of its files.
   file(TIMESTAMP ${SOURCE}/${file} time "%s" UTC)
