@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include <stdexcept>
 
 #include "StageTest.h"
@@ -30,6 +32,16 @@ TEST_F(StageProbeTest, TapsWhatAPlayerCouldTapAndSaysWhyNot) {
     return "";
   };
   EXPECT_EQ(problem("main.button"), "no \"main.button\": main has btn");
+
+  const Ref<Node> popup = add({0, 0}, {10, 10}), itsMain = add({0, 0}, {10, 10}, popup.get()),
+                  close = add({0, 0}, {10, 10}, itsMain.get());
+  itsMain->setName("main");
+  close->setName("close");
+  EXPECT_EQ(&StageProbe::find("main.close", popup.get()), close.get());
+  EXPECT_EQ(&StageProbe::find("main.btn", popup.get()), button.get());
+  EXPECT_THAT([&] { StageProbe::find("main.button", popup.get()); },
+              testing::ThrowsMessage<std::runtime_error>("no \"main.button\": main has close"));
+
   Ref<Node> mask = add({0, 0}, {1136, 640});
   mask->setName("mask");
   mask->setTouchEnabled(true);

@@ -182,9 +182,7 @@ void GameTest::waitUntilAtRest() {
 Node& GameTest::node(std::string_view path) const {
   BaseSceneMediator& here = scene();
   Node* popup = here.getPopupViewAtIndex(-1);
-  Node* top = popup ? popup : here.getTopView();
-  if (Node* found = top ? StageProbe::findBelow(*top, path) : nullptr) return *found;
-  return StageProbe::find(path);
+  return StageProbe::find(path, popup ? popup : here.getTopView());
 }
 
 std::string GameTest::text(std::string_view path) const { return textOf(node(path)); }

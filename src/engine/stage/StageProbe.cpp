@@ -43,6 +43,22 @@ Node* childOf(const Node& node, std::string_view name) {
   return children.size() == 1 && children[0]->getName().empty() ? children[0]->getChildByName(name) : nullptr;
 }
 
+// Follows the path from `node`, which has its first name. If a later name is missing, returns null and says so in
+// `problem`, unless that tells of an earlier try.
+Node* follow(Node* node, std::string_view path, std::string& problem) {
+  for (size_t at = path.find('.'); at != std::string_view::npos;) {
+    const size_t next = path.find('.', at + 1);
+    Node* child = childOf(*node, path.substr(at + 1, next == std::string_view::npos ? next : next - at - 1));
+    if (!child) {
+      if (problem.empty()) problem = StringFormat("no \"{}\": {} has {}", path, path.substr(0, at), namesBelow(*node));
+      return nullptr;
+    }
+    node = child;
+    at = next;
+  }
+  return node;
+}
+
 Vec2 middleOf(const Node& node) {
   Rect box = node.getWorldBox();
   return box.middle();
@@ -81,22 +97,15 @@ Node* findBelow(const Node& root, std::string_view path) {
   return child && dot != path.npos ? findBelow(*child, path.substr(dot + 1)) : child;
 }
 
-Node& find(std::string_view path) {
-  size_t dot = path.find('.');
-  std::string_view first = path.substr(0, dot);
-  for (Node* root : {Stage::getNotificationNode(), Stage::getRunningScene()}) {
-    Node* node = root ? root->findDescendant(first) : nullptr;
-    for (size_t at = dot; node && at != std::string_view::npos;) {
-      size_t next = path.find('.', at + 1);
-      Node* child = childOf(*node, path.substr(at + 1, next == std::string_view::npos ? next : next - at - 1));
-      if (!child)
-        throw std::runtime_error(StringFormat("no \"{}\": {} has {}", path, path.substr(0, at), namesBelow(*node)));
-      node = child;
-      at = next;
-    }
-    if (node) return *node;
-  }
-  throw std::runtime_error(StringFormat("no \"{}\" on the stage", path));
+Node& find(std::string_view path, const Node* view) {
+  const std::string_view first = path.substr(0, path.find('.'));
+  std::string problem;
+  if (Node* node = view ? childOf(*view, first) : nullptr)
+    if (Node* found = follow(node, path, problem)) return *found;
+  for (Node* root : {Stage::getNotificationNode(), Stage::getRunningScene()})
+    if (Node* node = root ? root->findDescendant(first) : nullptr)
+      if (Node* found = follow(node, path, problem)) return *found;
+  throw std::runtime_error(problem.empty() ? StringFormat("no \"{}\" on the stage", path) : problem);
 }
 
 void tap(std::string_view path) { tap(find(path)); }
