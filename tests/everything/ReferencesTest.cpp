@@ -9,6 +9,7 @@
 #include "engine/files/Files.h"
 #include "foundation/Similar.h"
 #include "foundation/Split.h"
+#include "tests/everything/AllTables.h"
 #include "vosk/ModuleRecord.h"
 
 namespace fs = std::filesystem;
@@ -16,7 +17,7 @@ namespace fs = std::filesystem;
 // Follows every name that a layout, a table or a line of code uses for something that lies elsewhere.
 namespace {
 
-enum class Kind { kText, kView, kTable, kConstant, kUnlock, kSound, kLayout, kPictures };
+enum class Kind { kText, kView, kTable, kConstant, kUnlock, kSound, kLayout, kPictures, kRecord };
 
 // A text that stands right before a name of this kind.
 struct Pattern {
@@ -31,6 +32,9 @@ constexpr Pattern kInLayouts[] = {
 };
 constexpr Pattern kInData[] = {
     {"view://", Kind::kView},
+    // What rewards and prices consist of.
+    {"\"code\":\"", Kind::kRecord},
+    {"\"id\":\"", Kind::kRecord},
 };
 constexpr Pattern kInCode[] = {
     {"(EVT_PUSH_VIEW, \"", Kind::kView},
@@ -90,6 +94,10 @@ class References {
     _known[Kind::kTable] = {"table", tableNames()};
     _known[Kind::kConstant] = {"record of ConfigValue", DataReader::getKeysOfTable("ConfigValue")};
     _known[Kind::kUnlock] = {"record of UnlockSystem", DataReader::getKeysOfTable("UnlockSystem")};
+    _known[Kind::kRecord].what = "record of any table";
+    for (const std::string& table : listAllTables())
+      if (table != "Text_EN")
+        for (const std::string& id : DataReader::getKeysOfTable(table)) _known[Kind::kRecord].names.push_back(id);
     _known[Kind::kSound] = {"record of Sound", DataReader::getKeysOfTable("Sound")};
     _known[Kind::kLayout] = {"layout", namesOf("assets/ui", ".xml")};
     _known[Kind::kView] = {"view", viewNames()};
