@@ -33,6 +33,10 @@ void endRow(const Node& button);
 // player has paused or has clicked elsewhere, only what was already clicked in the same row of clicks takes a press.
 void closeRow();
 
+// Marks a node that does harm if it is pressed unasked, such as one that pays: `setUserValue(Aim::kMustBeMeant, true)`.
+// It takes no press from a row of clicks that has hit something else first, such as a popup that lay over it.
+inline constexpr const char* kMustBeMeant = "mustBeMeant";
+
 // Returns true if a press at that point counts. Call it once for each press, when the finger comes down.
 bool isTrue(Vec2 point);
 void forget();

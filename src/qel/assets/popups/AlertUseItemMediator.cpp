@@ -13,8 +13,9 @@ void AlertUseItemMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _itemId = data["itemId"].asText();
   bindFrame(data["title"].asText(), whileAlive([this] { onTouchMaskLayer(); }));
-  bindWidget<TwoLevelMainButton>("main.btn_sure",
-                                 {.text = Strings::get("Common_OK"), .onClick = whileAlive([this] { onClickOK(); })});
+  bindWidget<TwoLevelMainButton>(
+      "main.btn_sure",
+      {.text = Strings::get("Common_OK"), .onClick = whileAlive([this] { onClickOK(); }), .mustBeMeant = true});
   bindWidget<TwoLevelViceButton>("main.btn_cancel", {.text = Strings::get("Common_Cancel"),
                                                      .onClick = bind(&AlertUseItemMediator::onClickCancel)});
   if (Ref<IconWidget> icon = IconFactory::createIcon(Value::map({{"id", _itemId}})))

@@ -1,5 +1,6 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 
+#include "engine/stage/Aim.h"
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/style/LayoutFunctions.h"
@@ -60,6 +61,7 @@ ButtonWidget::ButtonWidget(Node* node, const Options& options, ButtonLevel level
   _button->addTouchEventListener([touch = ButtonTouch{options.onClick, options.handler, "Se_Click_Common_1"}](
                                      Node* sender, TouchEventType type) { touch.follow(sender, type); });
   if (options.showAnim) showAttention();
+  if (options.mustBeMeant) _button->setUserValue(Aim::kMustBeMeant, true);
 }
 
 Ref<Node> ButtonWidget::createNode(ButtonLevel level) {

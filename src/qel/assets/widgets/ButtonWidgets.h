@@ -27,6 +27,8 @@ class ButtonWidget : public BaseWidget {
     Node::TouchHandler handler;
     // True if a glow draws attention to the button.
     bool showAnim = false;
+    // True if the button pays or answers a question, so that clicks that go on from another one mustn't press it.
+    bool mustBeMeant = false;
     // Values for the placeholders in the caption.
     Value nameStringEnv;
   };

@@ -45,8 +45,9 @@ void AlertMediator::showButtons(const Value& sure, const Value& cancel) {
     return button.has("btnText") ? button["btnText"].asText() : Strings::get(otherwise);
   };
   Node *sureNode = child("main.btn_sure"), *cancelNode = child("main.btn_cancel");
-  bindWidget<TwoLevelMainButton>(sureNode,
-                                 {.text = caption(sure, "Common_OK"), .onClick = bind(&AlertMediator::onClickSure)});
+  bindWidget<TwoLevelMainButton>(sureNode, {.text = caption(sure, "Common_OK"),
+                                            .onClick = bind(&AlertMediator::onClickSure),
+                                            .mustBeMeant = !cancel.isNothing()});
   if (cancel.isNothing()) {
     cancelNode->setVisible(false);
     sureNode->setPosition((sureNode->getPosition() + cancelNode->getPosition()) * 0.5f);

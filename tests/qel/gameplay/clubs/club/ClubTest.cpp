@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "engine/files/UserDefaults.h"
+#include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Json.h"
@@ -317,6 +318,19 @@ TEST_F(ClubNewcomerTest, HeIsAcceptedDonatesTrainsAndClaimsTheBonus) {
   open("ClubDonationView", Value::map({{"techId", "Club_Contribute"}, {"pointId", "Club_Contribute_1"}}));
   tapAndWait("main.cards.1.btn_all");
   EXPECT_EQ(text("main.top.txt_left"), "0/5") << "the game must not ask again after the player has said so";
+}
+
+TEST_F(ClubNewcomerTest, ClicksThatGoOnFromTheHomeScreenJoinNoClub) {
+  const Vec2 place = node("entries.club_btn").getWorldBox().middle();
+  for (int click = 0; click < 12; ++click) {
+    Stage::touchByHand(TouchEventType::kBegan, place);
+    Stage::touchByHand(TouchEventType::kEnded, place);
+    Network::wait(1);
+    step(0.2);
+  }
+  waitForServer();
+  EXPECT_TRUE(isShown(apply + "browse.search.btn_any"));
+  EXPECT_FALSE(clubs().getHasJoinClub());
 }
 
 TEST_F(ClubNewcomerTest, HeSeesWhatThePresidentDoesAndIsSentHomeWhenRemoved) {

@@ -15,7 +15,6 @@ void MintageShopBuyMediator::enterWithData(const Value& data) {
   mapEventListener(EVT_ACTIVITY_DOACTIVITY_SUCC, &MintageShopBuyMediator::onActivityDone);
   mapEventListener(EVT_MINTAGESHOP_REFRESH, &MintageShopBuyMediator::onShopRefresh);
   setUi(_goods->getReward(), _goods->getCostItem(), _goods->getPrice());
-  Aim::endRow(*child("main.btn_buy.button"));  // clicks that go on from the cart's "Buy all" mustn't buy this, too
 }
 
 // Returns 0 if the new batch no longer has the goods.

@@ -51,7 +51,8 @@ void ClubApplyMediator::bindBrowsing() {
   bindWidget<ThreeLevelViceButton>("browse.search.btn_search", {.text = Strings::get("Club_Search"),
                                                                 .onClick = bind(&ClubApplyMediator::onClickSearch)});
   bindWidget<ThreeLevelMainButton>("browse.search.btn_any", {.text = Strings::get("Club_JoinAny"),
-                                                             .onClick = [this] { _clubSystem->requestApplyClub({}); }});
+                                                             .onClick = [this] { _clubSystem->requestApplyClub({}); },
+                                                             .mustBeMeant = true});
 }
 
 void ClubApplyMediator::bindFounding() {

@@ -21,7 +21,8 @@ void BeautyPageantBuyPresentMediator::enterWithData(const Value& data) {
                                                        cost->setCosts(getCosts(count));
                                                      }});
   bindWidget<TwoLevelMainButton>("main.btn_buy", {.text = Strings::get("Flower101_Btn_Buy"),
-                                                  .onClick = bind(&BeautyPageantBuyPresentMediator::onClickBuy)});
+                                                  .onClick = bind(&BeautyPageantBuyPresentMediator::onClickBuy),
+                                                  .mustBeMeant = true});
 }
 
 Value BeautyPageantBuyPresentMediator::getCosts(int64_t count) const {

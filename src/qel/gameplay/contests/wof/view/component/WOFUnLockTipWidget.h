@@ -34,7 +34,8 @@ class WOFUnLockTipWidget : public WOFWidget {
     auto unlock = [options = _options, id = range->getId(), isMet = unmet.empty()] {
       isMet ? options.onTouchUnlockBtn(id) : options.onTouchUnlockBtnGray();
     };
-    bindWidget<ThreeLevelMainButton>("card.btn_unlock", {.text = Strings::get("WOF_Unlock"), .onClick = unlock})
+    bindWidget<ThreeLevelMainButton>("card.btn_unlock",
+                                     {.text = Strings::get("WOF_Unlock"), .onClick = unlock, .mustBeMeant = true})
         ->getButton()
         ->setGray(!unmet.empty());
   }

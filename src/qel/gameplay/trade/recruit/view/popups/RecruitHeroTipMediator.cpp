@@ -69,7 +69,8 @@ void RecruitHeroTipMediator::enterWithData(const Value& data) {
   ui::onTap(*this, child("main.tick"),
             [this] { RecruitLook::showChecked(child("main.tick"), _isTicked = !_isTicked); });
   bindWidget<TwoLevelViceButton>(
-      "main.btn_send", {.text = Strings::get("Common_OK"), .onClick = bind(&RecruitHeroTipMediator::onClickOk)});
+      "main.btn_send",
+      {.text = Strings::get("Common_OK"), .onClick = bind(&RecruitHeroTipMediator::onClickOk), .mustBeMeant = true});
 }
 
 void RecruitHeroTipMediator::onClickOk() {

@@ -27,8 +27,9 @@ void ShopTimeLimitBuyMediator::enterWithData(const Value& data) {
                                                   .format = Strings::get("Shop_Pack_EndsIn"),
                                                   .onEnd = whileAlive([this] { close(); })});
   ShopLook::showPackPrice(child("main.price"), *_goods);
-  bindWidget<TwoLevelMainButton>(
-      "main.btn_buy", {.text = Strings::get("SHOP_Text_13"), .onClick = bind(&ShopTimeLimitBuyMediator::onClickBuy)});
+  bindWidget<TwoLevelMainButton>("main.btn_buy", {.text = Strings::get("SHOP_Text_13"),
+                                                  .onClick = bind(&ShopTimeLimitBuyMediator::onClickBuy),
+                                                  .mustBeMeant = true});
 }
 
 void ShopTimeLimitBuyMediator::closeIfChanged() {
