@@ -31,7 +31,8 @@ void PotentialTab::onSetup() {
                                       dispatch(PopupEvent("potentialPreviewView", Value::map({{"heroId", _heroId}})));
                                     }});
   bindWidget<TwoLevelMainButton>(
-      "feed.button", {.text = Strings::get("Potential_Feed"), .onClick = bind(&PotentialTab::onClickFeedLevel)});
+      "feed.button",
+      {.text = Strings::get("Potential_Feed"), .onClick = bind(&PotentialTab::onClickFeedLevel), .mustBeMeant = true});
   int position = 0;
   for (const Ref<Node>& place : child("line")->getChildren())
     ui::onTap(*this, place.get(), [this, index = ++position] {

@@ -36,9 +36,10 @@ void RedpackRainMediator::setupView() {
   startCountdown();
   bindRules("RedpackRain_Rule");
   bindWidget<StoryListWidget>("main.lantern", {ConfigReader::getConfigValue("RedpackRain_Greetings")});
-  bindWidget<OneLevelMainButton>(
-      "main.btn_join",
-      {.text = Strings::get("RedpackRain_Join"), .onClick = bind(&RedpackRainMediator::onClickJoin), .showAnim = true});
+  bindWidget<OneLevelMainButton>("main.btn_join", {.text = Strings::get("RedpackRain_Join"),
+                                                   .onClick = bind(&RedpackRainMediator::onClickJoin),
+                                                   .showAnim = true,
+                                                   .mustBeMeant = true});
   showStatus();
   child("main")->schedule(whileAlive([this](float) { showStatus(); }), 1);
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &RedpackRainMediator::showAnnouncements);
