@@ -35,8 +35,9 @@ void showTowerHero(Node* cell, const Hero& hero, double health) {
 // ---- The price button
 
 void TowerPriceButton::userInject() {
-  _button = bindWidget<TwoLevelMainButton>(
-      "btn", {.text = Strings::get("Tower_Box_Buy", {{"num", _options.times}}), .onClick = _options.onClick});
+  _button = bindWidget<TwoLevelMainButton>("btn", {.text = Strings::get("Tower_Box_Buy", {{"num", _options.times}}),
+                                                   .onClick = _options.onClick,
+                                                   .mustBeMeant = true});
   ui::putInto(child("badge.diamond"), IconFactory::createSimplePic("IR_Diamond", 26));
 }
 
