@@ -1,6 +1,8 @@
 // Tests the games of luck: dice, rain, eggs, cat and stone.
 
 #include "engine/files/UserDefaults.h"
+#include "engine/net/Network.h"
+#include "engine/stage/Stage.h"
 #include "qel/base/game/GameEvents.h"
 #include "qel/gameplay/events/activity/play/dice/CorvelGoActivity.h"
 #include "qel/gameplay/events/activity/play/eggs/GoldEggActivity.h"
@@ -164,6 +166,22 @@ TEST_F(LuckGamesTest, TheRainFollowsTheClockAndComesBackAfterTheLastWave) {
   EXPECT_EQ(rain.getActivityStatus(server->now()), kGameOver);
   passUntil(noon + 24 * 3600 + 60);
   EXPECT_TRUE(playUntil([&] { return rain.isShowHomeBubble(); }));
+}
+
+TEST_F(LuckGamesTest, WhoClicksOnUntilTheRainStartsJoinsIt) {
+  const int64_t start = server->now() - server->now() % 3600 + 4 * 3600;
+  server->shiftClock(start - 5 - server->now());
+  logInAgain();
+  open("RedpackRainView");
+  ASSERT_FALSE(isShown("main.btn_join"));
+  const Vec2 place = node("main.btn_join").getWorldBox().middle();
+  for (int click = 0; click < 40 && !isShown("hud"); ++click) {
+    Stage::touchByHand(TouchEventType::kBegan, place);
+    Stage::touchByHand(TouchEventType::kEnded, place);
+    Network::wait(1);
+    step(0.2);
+  }
+  EXPECT_TRUE(isShown("hud"));
 }
 
 TEST_F(LuckGamesTest, AForgedCatchIsRefused) {

@@ -36,10 +36,13 @@ void RedpackRainMediator::setupView() {
   startCountdown();
   bindRules("RedpackRain_Rule");
   bindWidget<StoryListWidget>("main.lantern", {ConfigReader::getConfigValue("RedpackRain_Greetings")});
+  // Whoever waits here for a wave may click on until it starts, and means the button that then appears.
+  const bool isRunning =
+      getRain().getActivityStatus(ActivitySystem::getCurSystemTime()) == RedpackRainTodayStatus::kGameRunning;
   bindWidget<OneLevelMainButton>("main.btn_join", {.text = Strings::get("RedpackRain_Join"),
                                                    .onClick = bind(&RedpackRainMediator::onClickJoin),
                                                    .showAnim = true,
-                                                   .mustBeMeant = true});
+                                                   .mustBeMeant = isRunning});
   showStatus();
   child("main")->schedule(whileAlive([this](float) { showStatus(); }), 1);
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &RedpackRainMediator::showAnnouncements);
