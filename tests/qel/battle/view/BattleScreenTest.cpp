@@ -23,6 +23,7 @@
 #include "qel/battle/view/cards/EnergyBar.h"
 #include "qel/battle/view/combo/ComboDisplay.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
+#include "qel/battle/view/hud/BattleAnnouncer.h"
 #include "qel/battle/view/hud/TeamInfoWidget.h"
 #include "qel/battle/view/records/PlayerTLInterpreter.h"
 #include "qel/battle/view/tournament/ZYVBattleMediator.h"
@@ -421,6 +422,19 @@ TEST_F(BattleScreenTest, ACutInGivesWayToTheMoveOnceItWasSeen) {
     step(0.25);
     EXPECT_FALSE(isCutIn()) << "the cut-in stays too long when the fighter moves after " << movesAt << " ms";
   }
+}
+
+TEST_F(BattleScreenTest, ACutInTakesTheBandOfANewWaveAway) {
+  begin("M01P03", true);
+  step(5);
+  BattleAnnouncer& announcer = screen().getAnnouncer();
+  const auto isWaveShown = [] {
+    return StageProbe::describe(*Stage::getRunningScene()).find("Wave 2/3") != std::string::npos;
+  };
+  announcer.showWave(2, 3);
+  ASSERT_TRUE(isWaveShown());
+  announcer.showCutIn(*screen().getContext()->get<BattleGroundLayer>()->getRoles().begin()->second, 1, "", 1);
+  EXPECT_FALSE(isWaveShown()) << "two bands lie over each other";
 }
 
 TEST_F(BattleScreenTest, InAFightOfSixAgainstSixNoBarCoversAFace) {

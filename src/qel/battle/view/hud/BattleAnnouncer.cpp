@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr const char *kSweep = "sweep", *kCutIn = "cutin";
+constexpr const char* kCutIn = "cutin";
 constexpr float kSweepHeight = 195;
 constexpr Color kMine = Color::hex(0x2a7bd0), kRival = Color::hex(0xc8322a);
 
@@ -50,7 +50,7 @@ void BattleAnnouncer::sweep(const std::string& text, Color color, float fontSize
   band->addChild(ground);
   band->addChild(BattleTexts::createWord(text, fontSize), 1);
   band->setPosition(0, kSweepHeight);
-  band->setName(kSweep);
+  _sweep = WeakRef<Node>(band.get());
   if (isBehindFighters)
     _context->get<BattleGroundLayer>()->addBackdrop(band, getView()->convertToWorldSpace(band->getPosition()));
   else
@@ -90,7 +90,7 @@ void BattleAnnouncer::showCutIn(const BattleRole& actor, int kind, const std::st
   const bool isLeft = actor.isLeft();
   const float side = isLeft ? 1.f : -1.f, height = kind >= 4 ? 380.f : 170.f;
   // Two bands must not lie over each other.
-  if (Node* other = getView()->child(kSweep)) other->removeFromParent();
+  if (_sweep) _sweep->removeFromParent();
   auto band = make<Node>();
   band->setName(kCutIn);
   band->setCascade(true);

@@ -40,4 +40,6 @@ class BattleAnnouncer : public BaseWidget {
 
   BattleViewContext* _context;
   Ref<Node> _rivalFrame;
+  // The band of the last turn or wave, while it crosses the screen.
+  WeakRef<Node> _sweep;
 };
