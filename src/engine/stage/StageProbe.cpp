@@ -44,13 +44,14 @@ Node* childOf(const Node& node, std::string_view name) {
 }
 
 // Follows the path from `node`, which has its first name. If a later name is missing, returns null and says so in
-// `problem`, unless that tells of an earlier try.
-Node* follow(Node* node, std::string_view path, std::string& problem) {
+// `problem`, unless that is null or tells of an earlier try.
+Node* follow(Node* node, std::string_view path, std::string* problem = nullptr) {
   for (size_t at = path.find('.'); at != std::string_view::npos;) {
     const size_t next = path.find('.', at + 1);
     Node* child = childOf(*node, path.substr(at + 1, next == std::string_view::npos ? next : next - at - 1));
     if (!child) {
-      if (problem.empty()) problem = StringFormat("no \"{}\": {} has {}", path, path.substr(0, at), namesBelow(*node));
+      if (problem && problem->empty())
+        *problem = StringFormat("no \"{}\": {} has {}", path, path.substr(0, at), namesBelow(*node));
       return nullptr;
     }
     node = child;
@@ -92,19 +93,18 @@ std::string describe(const Node& root) {
 }
 
 Node* findBelow(const Node& root, std::string_view path) {
-  const size_t dot = path.find('.');
-  Node* child = childOf(root, path.substr(0, dot));
-  return child && dot != path.npos ? findBelow(*child, path.substr(dot + 1)) : child;
+  Node* first = childOf(root, path.substr(0, path.find('.')));
+  return first ? follow(first, path) : nullptr;
 }
 
 Node& find(std::string_view path, const Node* view) {
   const std::string_view first = path.substr(0, path.find('.'));
   std::string problem;
   if (Node* node = view ? childOf(*view, first) : nullptr)
-    if (Node* found = follow(node, path, problem)) return *found;
+    if (Node* found = follow(node, path, &problem)) return *found;
   for (Node* root : {Stage::getNotificationNode(), Stage::getRunningScene()})
     if (Node* node = root ? root->findDescendant(first) : nullptr)
-      if (Node* found = follow(node, path, problem)) return *found;
+      if (Node* found = follow(node, path, &problem)) return *found;
   throw std::runtime_error(problem.empty() ? StringFormat("no \"{}\" on the stage", path) : problem);
 }
 

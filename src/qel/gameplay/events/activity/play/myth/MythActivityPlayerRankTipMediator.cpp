@@ -40,6 +40,7 @@ void MythActivityPlayerRankTipMediator::enterWithData(const Value& data) {
   _table->setName("table");
   _table->reloadData();
   child("main.own")->addChild(Layouts::load(kMemberCell));
+  _placeY = child("main.place")->getPosition().y;
   showOwnRow();
   setText("main.txt_heading", Strings::get(isKingRank() ? "KingRank_UI_01" : "MythRank_Energy"));
   if (const Value& rewardId = data["rewards"]; rewardId.isOn())
@@ -54,11 +55,11 @@ void MythActivityPlayerRankTipMediator::showOwnRow() {
 }
 
 void MythActivityPlayerRankTipMediator::showClubPlace() {
-  constexpr float kPlaceY = 464, kPlaceWithoutGapY = 450;
+  constexpr float kLowerWithoutGap = 14;
   const MythPlayerRankRecord& own = getRanking().getSelfRecord();
   const bool isRanked = own.getClubRank() > 0, hasGap = isRanked && own.getDiffer();
   setText("main.place.txt_place", isRanked ? std::to_string(own.getClubRank()) : Strings::get("RankList_NotRanked"));
-  child("main.place")->setPosition(child("main.place")->getPosition().x, hasGap ? kPlaceY : kPlaceWithoutGapY);
+  child("main.place")->setPosition(child("main.place")->getPosition().x, hasGap ? _placeY : _placeY - kLowerWithoutGap);
   child("main.txt_gap")->setVisible(hasGap);
   if (!hasGap) return;
   child<RichText>("main.txt_gap")

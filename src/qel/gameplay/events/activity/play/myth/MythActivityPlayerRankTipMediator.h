@@ -31,4 +31,6 @@ class MythActivityPlayerRankTipMediator : public QelPopupViewMediator {
   std::string _childId;
   LuaTableView* _table = nullptr;
   bool _isAsking = false;
+  // The height at which the layout shows the club's place, above the text of the gap to the next club.
+  float _placeY = 0;
 };
