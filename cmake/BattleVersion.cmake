@@ -23,12 +23,6 @@ foreach(file ${files})
 endforeach()
 string(SHA256 digest "${digests}")
 
-# The digest of builds with the same battles that still counted comments. With it, games and servers of such a build and
-# of this one know that their fights go alike. Once a battle's rules change, this has no effect and can go.
-if(digest STREQUAL "e9ce8c36707bccd2de869664140e3219a349d2e6934e86c184010a05f7160321")
-  set(digest "08bee30b15a11c54291bbcb9abb7dccf7e648302cb0eed3298fc5f80e81598d3")
-endif()
-
 # In a git checkout, files have the time of the download. So the last commit counts, unless a file was changed since.
 execute_process(COMMAND git log -1 --format=%ct -- ${FOLDERS} WORKING_DIRECTORY ${SOURCE}
   OUTPUT_VARIABLE committed OUTPUT_STRIP_TRAILING_WHITESPACE ERROR_QUIET)
