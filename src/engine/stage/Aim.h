@@ -15,7 +15,7 @@ namespace Aim {
 // Call it when the next frame will show another view.
 void changeView();
 // Call it when something new lies at the place of the last press though no button has appeared or gone there: a button
-// was covered, for example, or a list has grown.
+// was covered, for example, or a list has grown. To clicks that go on, what must be meant is then new everywhere.
 void changePlace();
 // Call it when players themselves move what lies at the place of the last press, as with the mouse wheel: they see it
 // come.
