@@ -44,7 +44,6 @@ class RecruitPool : public Object {
   double getCostOff() const { return _config["CostOff"].asNumber(); }
   std::string_view getCouponId() const { return _config["Coupon"].text(); }
   int64_t getCouponCost() const { return _config["CouponCost"].asInt(); }
-  // Returns how many coupons the player has.
   int64_t getCouponCount() const;
   // Returns the player's fragments of coupons, or null if there are none. They may be too few for a whole coupon.
   const BagEntry* getFragments() const;
