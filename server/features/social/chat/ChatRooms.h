@@ -53,6 +53,5 @@ void writeLater(GameServer& server, const std::string& townsman, const std::stri
 Value makeMessage(GameServer& server, const ChatRoom& room, const Line& line);
 // Sends {message, sender} to the room's readers.
 void tell(GameServer& server, const ChatRoom& room, int pushId, const Value& message);
-inline constexpr int kLinePush = 7500, kChangePush = 7501;
 
 }  // namespace ChatRooms
