@@ -57,7 +57,6 @@ class DevelopSystem : public Actor {
   // Takes the player's data, or what has changed in them: {`player`}.
   void syncPlayer(const Value& data);
   void syncDeleteData(const Value& deleted);
-  void syncLogin(std::string_view part, const Value& data) override;
   void syncDiff(std::string_view part, const Value& data) override;
   void syncDel(std::string_view, const Value& data) override { syncDeleteData(data); }
 
