@@ -128,7 +128,7 @@ TEST_F(SettingTest, AGiftCodeWorksOnce) {
   step(3);
   while (topView() == "getRewardView") pressBack();
   type("main.field.input", "WELCOME");
-  tap("main.btn_ok");
+  Stage::key(kKeyEnter, true);
   EXPECT_TRUE(playUntil([&] { return text("main.bubble.txt_line") == "That code was used already."; })) << screen();
   EXPECT_EQ(count("IR_Diamond"), diamonds + 200);
 }
