@@ -6,6 +6,7 @@
 
 class MapNews;
 class PageView;
+class StageBoxes;
 
 // A page for each open map of the shown stage, with the title and the arrows. Only pages near the shown one are built,
 // so a stage may have any number of maps.
@@ -53,9 +54,11 @@ class StageMapPages : public StageScreenPart {
   bool hasRedPoint(int lastMapIndex, int firstMapIndex) const;
   void setupArrow(Node* arrow, int direction, Callback<bool()> isRed);
   void createMap3GuideEffect();
+  void pointAtNeededBox();
   void onMotion(float roll);
 
   Inject<MapNews> _mapNews{this};
+  Inject<StageBoxes> _boxes{this};
   PageView* _pageView = nullptr;
   // The pages by map, null where a page isn't built.
   std::vector<Ref<StageMapPage>> _pages;
