@@ -32,7 +32,6 @@ class ArtifactContainerMediator : public QelAreaViewMediator {
   void refreshSelectView();
   void showLockView();
   void showPointView();
-  void disablePointView();
 
   Inject<ArtifactSystem> _artifactSystem{this};
   std::string _artifactId;

@@ -32,7 +32,6 @@ class ArtifactPointPage : public QelAreaViewMediator {
   virtual void refreshByUpArtifactPoint(const std::string& artifactId, const std::string& pointId);
   void createAnim();
   void stopAnim();
-  void setViewEnabled(bool isEnabled) { _isViewEnabled = isEnabled; }
 
  protected:
   virtual void onTouchSlot(Node* slot, const BasisArtifactPoint* point, TouchEventType type) = 0;
@@ -92,5 +91,5 @@ class ArtifactPointPage : public QelAreaViewMediator {
   // The id of the artifact that reaches its next stage when the clip `_sweep` has ended.
   std::string _sweptId;
   int _unlockSound = 0;
-  bool _hasEntered = false, _isViewEnabled = true;
+  bool _hasEntered = false;
 };
