@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
 #include "engine/widgets/Widgets.h"
 #include "qel/base/server/GameServerAgent.h"
@@ -202,7 +203,8 @@ TEST_F(NurseryTest, OfTwoWhoAcceptAWishOneGetsTheDuo) {
   const int64_t before = combat();
   tap("kid.btn_main");
   type("main.input", bob.getRid());
-  tapAndWait("main.btn_one");
+  Stage::key(kKeyEnter, true);
+  waitForServer();
   EXPECT_EQ(text("row.0.kid.card.txt_senior"), "Looking for a partner");
   EXPECT_EQ(bob.ask(14516)["data"]["fellows"][0]["babyUid"], own);
   tapAndWait("kid.btn_right");
