@@ -199,6 +199,7 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
       if (Aim::isTrue(spot)) {
         note("clicks on at " + hit);
         if (first.empty()) first = hit;
+        const Aim::Act act;
         StageProbe::tapAt(spot);
       }
       passTime(pace);

@@ -31,9 +31,8 @@ void BuyResourceMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   const Offer& offer = getOffer();
   bindFrame(Strings::get(offer.title));
-  bindWidget<TwoLevelMainButton>(
-      "main.btn_ok",
-      {.text = Strings::get("Buy_OK"), .onClick = bind(&BuyResourceMediator::onClickOk), .mustBeMeant = true});
+  bindWidget<TwoLevelMainButton>("main.btn_ok",
+                                 {.text = Strings::get("Buy_OK"), .onClick = bind(&BuyResourceMediator::onClickOk)});
   child("main.offer.icon")->addChild(IconFactory::createItemIcon(Value::map({{"id", offer.resource}})));
   child("main.offer.price")->addChild(IconFactory::createSimplePic(CurrencyIdKind::kDiamond, 32));
   _amount = bindWidget<AmountWidget>("main.amount", {.onChange = [this](int64_t) { showOffer(); }});

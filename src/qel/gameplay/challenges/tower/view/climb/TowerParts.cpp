@@ -35,9 +35,8 @@ void showTowerHero(Node* cell, const Hero& hero, double health) {
 // ---- The price button
 
 void TowerPriceButton::userInject() {
-  _button = bindWidget<TwoLevelMainButton>("btn", {.text = Strings::get("Tower_Box_Buy", {{"num", _options.times}}),
-                                                   .onClick = _options.onClick,
-                                                   .mustBeMeant = true});
+  _button = bindWidget<TwoLevelMainButton>(
+      "btn", {.text = Strings::get("Tower_Box_Buy", {{"num", _options.times}}), .onClick = _options.onClick});
   ui::putInto(child("badge.diamond"), IconFactory::createSimplePic("IR_Diamond", 26));
 }
 

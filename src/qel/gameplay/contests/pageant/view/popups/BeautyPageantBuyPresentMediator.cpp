@@ -21,8 +21,7 @@ void BeautyPageantBuyPresentMediator::enterWithData(const Value& data) {
                                                        cost->setCosts(getCosts(count));
                                                      }});
   bindWidget<TwoLevelMainButton>("main.btn_buy", {.text = Strings::get("Flower101_Btn_Buy"),
-                                                  .onClick = bind(&BeautyPageantBuyPresentMediator::onClickBuy),
-                                                  .mustBeMeant = true});
+                                                  .onClick = bind(&BeautyPageantBuyPresentMediator::onClickBuy)});
 }
 
 Value BeautyPageantBuyPresentMediator::getCosts(int64_t count) const {
