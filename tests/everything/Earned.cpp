@@ -83,10 +83,6 @@ constexpr std::string_view kNoPrizes[] = {
     // Taking this reward begins the task's next round, which pays anew.
     "LOOPTASK:101",  // claim a task that starts over
 
-    // The arena's score starts over each day, as its page says.
-    "11305",  // take a reward for the score
-    "11321",  // take all rewards for the score
-
     // These goods gather while the player is away, up to a limit.
     "10418",  // open the adventure's box
     "10419",  // buy some hours of the adventure's output
