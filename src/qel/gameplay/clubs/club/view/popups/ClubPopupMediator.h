@@ -16,6 +16,7 @@ class ClubPopupMediator : public QelPopupViewMediator {
   // Lets the player tick one of the boxes "main.box1", "main.box2" and so on. A tap on the label "main.txt1" ticks the
   // first box.
   void bindChoices(int count, int chosen);
+  void choose(int choice);
   int getChoice() const { return _choice; }
 
   // Closes the popup when somebody else changes the club or the player's position.
@@ -26,7 +27,6 @@ class ClubPopupMediator : public QelPopupViewMediator {
   Inject<ClubSystem> _clubSystem{this};
 
  private:
-  void choose(int choice);
   void leave() { close(); }
 
   int _choiceCount = 0, _choice = 0;
