@@ -18,7 +18,14 @@ class StoryDirector;
 }
 
 // Where a replay was opened, which decides what follows it.
-enum class ArenaBattleFrom { kArenaChallenge = 1, kArenaReport, kChatChannel, kBattleGuess, kArenaReview };
+enum class ArenaBattleFrom {
+  kArenaChallenge = 1,
+  kArenaReport,
+  kChatChannel,
+  kBattleGuess,
+  kArenaReview,
+  kBrilliantReport
+};
 
 // The arena's matches, and the reports of them. The server fights a match, in one or more battles (`courses`), and the
 // game replays it.
