@@ -249,7 +249,6 @@ void WOFSingleMainMediator::onApplyMapData() {
   _wOFSystem->requestMapRange(rect.center, rect.size, whileAlive([this](const Value&) {
                                 _mapWidget->refreshViews();
                                 _buildingPanel->setVisible(false);
-                                _armyPanel->hide();
                               }));
 }
 
