@@ -11,6 +11,7 @@ class ThankGivingServerRewardMediator : public ActivityPopupMediator<ActivityBir
   void setupView(const Value& data) override;
 
  private:
+  void refresh();
   void reload();
   void fillRow(Node* row, size_t index);
 
