@@ -1,5 +1,6 @@
 #include "story/guide/ClickAction.h"
 
+#include "engine/stage/Aim.h"
 #include "foundation/ErrorTrap.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/utils/GuideState.h"
@@ -65,6 +66,7 @@ void ClickAction::onTouch(TouchEventType type) {
   const Ref<ScriptContext> context(&getContext());
   const bool isTap = type == TouchEventType::kEnded;
   if (isTap && _args.has("statisticPoint")) sendGuidePoint(_args["statisticPoint"].text());
+  const Aim::Act act(true);
   trycall([&] { context->getDirector().getLinks().passTouch(_id, type); });
   if (isTap) finish();
 }
