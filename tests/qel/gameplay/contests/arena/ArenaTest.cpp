@@ -2,6 +2,7 @@
 #include <tuple>
 
 #include "engine/files/UserDefaults.h"
+#include "engine/stage/StageProbe.h"
 #include "foundation/Json.h"
 #include "foundation/TimeUtil.h"
 #include "qel/assets/widgets/LuaTableView.h"
@@ -112,6 +113,8 @@ TEST_F(ArenaTest, HeChangesHeadAndDeclarationAndBuysChallengesForDiamonds) {
   EXPECT_EQ(player()["arena"]["headImg"], "H008");
   tapAndWait("buttons.btn_declare");
   type("main.input", "Come and try");
+  StageProbe::tapAt({20, 320});
+  step(1);
   tapAndWait("main.btn_ok");
   EXPECT_EQ(player()["arena"]["declareText"], "Come and try");
 

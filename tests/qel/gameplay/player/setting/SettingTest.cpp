@@ -1,6 +1,7 @@
 #include <map>
 
 #include "engine/stage/Stage.h"
+#include "engine/stage/StageProbe.h"
 #include "engine/widgets/Widgets.h"
 #include "host/App.h"
 #include "qel/base/config/GameConfigs.h"
@@ -264,6 +265,8 @@ TEST_F(SettingTest, FeedbackReachesTheServer) {
   tap("main.btn_ok");
   EXPECT_EQ(toast(), "Please type something first");
   type("main.field.input", "The moon is green.");
+  StageProbe::tapAt({20, 320});
+  step(1);
   tapAndWait("main.btn_ok");
   EXPECT_EQ(server.asked(10608)["params"]["question"].asText(), "The moon is green.");
   EXPECT_EQ(topView(), "homeView");
