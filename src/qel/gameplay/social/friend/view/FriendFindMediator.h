@@ -12,6 +12,7 @@ class FriendFindMediator : public FriendTabMediator {
   void setupView(const Data& data) override;
 
  private:
+  void onClickSearch();
   void search(const std::string& text);
   void refresh();
   void fillPlayer(Node* row, int index);
