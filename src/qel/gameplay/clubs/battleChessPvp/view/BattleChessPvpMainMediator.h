@@ -15,6 +15,7 @@ class BattleChessPvpMainMediator : public QelAreaViewMediator {
   void enterWithData(const Value& data) override;
   void didFinishLaunching(ViewTransitionType transition) override;
   void resumeWithData(const Value& data) override;
+  void onRemove() override;
   std::string getMusicId() const override { return "Mus_Active_Card_1"; }
 
  private:
