@@ -99,7 +99,7 @@ void PopupStack::show(const Ref<Node>& view, const ViewOptions& options, const V
   Ref<BaseViewMediator> mediator(_scene.getMediatorMap()->retrieveMediator<BaseViewMediator>(view.get()));
   if (mediator && findOpen(view.get())) trycall([&] { mediator->enterWithData(data); });
   if (findOpen(view.get())) runEnterTransition(view);
-  Aim::changeView();
+  Aim::changeView(true);
 }
 
 void PopupStack::runEnterTransition(const Ref<Node>& view) {
