@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+#include <string>
+
 #include "qel/base/view/QelPopupViewMediator.h"
 
 class ClubSystem;
@@ -34,5 +37,6 @@ class ClubPopupMediator : public QelPopupViewMediator {
 
  private:
   int _choiceCount = 0, _choice = 0;
+  std::optional<std::string> _textBefore;  // what stood in the input field before the player typed
   bool _hasTyped = false;
 };
