@@ -60,4 +60,6 @@ class GuideSystem : public Actor {
   // the name of the screen on top, which must come to rest first; "" until the first try.
   std::string _report, _reportingView;
   Ref<ScheduledTask> _trying;
+  // True after a guide that has interrupted another one and led home, until the way back to the story was shown.
+  bool _hasLedAway = false;
 };
