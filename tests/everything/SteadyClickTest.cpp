@@ -347,6 +347,8 @@ TEST_P(SteadyClickTest, SellsNothingToTheShopkeeperWhoCameUnasked) {
   EXPECT_EQ(topView(), "ShopSellView");
   step(0.6);
   EXPECT_TRUE(clickUntil(sell, 1, [&] { return count("IR_Gold") > gold; })) << "after a pause, a click must count";
+  EXPECT_TRUE(clickUntil(sell, 2, [&] { return topView() == "ShopView"; }));
+  EXPECT_FALSE(clickUntil(sell, 4, [&] { return topView() != "ShopView"; })) << "the wares below weren't meant";
 }
 
 TEST_P(SteadyClickTest, AnswersNothingThatCameUnasked) {

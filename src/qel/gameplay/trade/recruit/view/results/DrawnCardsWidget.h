@@ -37,6 +37,7 @@ class DrawnCardsWidget : public BaseWidget {
   void showEntrance(const RecruitCard& card);
   void skip();
   void showButtons();
+  void leave();
   bool isLastPage() const { return _first + _cards.size() >= _options.rewards.size(); }
   void after(float seconds, Callback<void()> step);
 

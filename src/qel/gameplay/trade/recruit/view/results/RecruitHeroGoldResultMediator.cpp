@@ -98,6 +98,7 @@ void RecruitHeroGoldResultMediator::leave() {
 void RecruitHeroGoldResultMediator::onClickClose() {
   if (_isBusy) return;
   qelAudio::play("Se_Click_Confirm");
+  Aim::closeRow();  // buttons of the page below lie under "OK"
   leave();
 }
 

@@ -1,5 +1,6 @@
 #include "qel/gameplay/trade/shop/view/popups/ShopSellMediator.h"
 
+#include "engine/stage/Aim.h"
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
@@ -36,5 +37,8 @@ void ShopSellMediator::fillRow(Node* row, int index) {
 
 void ShopSellMediator::onClickSell() {
   qelAudio::play("Se_Click_Common_1");
-  _shopSystem->requestAutoSell(whileAlive([this] { close(); }));
+  _shopSystem->requestAutoSell(whileAlive([this] {
+    Aim::closeRow();  // packs lie under "Sell all"
+    close();
+  }));
 }
