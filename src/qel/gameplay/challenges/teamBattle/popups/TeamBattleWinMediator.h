@@ -35,7 +35,7 @@ class TeamBattleWinMediator : public QelPopupViewMediator, public LeavingScreen 
   int64_t getNextPrice() const;
   void showPricesAndButtons();
   // Keeps the boxes shut for a moment, since players who open one box after the other would pay a price that they
-  // haven't read. The first click in that time says that boxes cost diamonds now, and the moment begins anew.
+  // haven't read. The first click in that time lets the price jump, and the moment begins anew.
   void waitUntilPriceIsRead();
   void showLeaveButtons(bool areShown);
   void showContent(Box& box, const Value& rewards);
