@@ -19,7 +19,6 @@ class ArtifactKidNameMediator : public KidPieceHolder<QelPopupViewMediator> {
   // Returns a random name, or "" if ten draws have brought only names with forbidden words.
   std::string drawFullName();
   std::string drawPart(std::string_view table);
-  void onClickField();
   void onClickDice();
   void onClickConfirm();
   void onPlayerRenamed() { close(); }
