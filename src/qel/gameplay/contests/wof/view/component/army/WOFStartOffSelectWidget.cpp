@@ -21,7 +21,6 @@ void WOFStartOffSelectWidget::updateView() {
   auto* list = child<ListView>("list");
   list->removeAllItems();
   for (const WOFTeam* team : getGame().getTeamBook().getTeamByLocation(_plan.srcLogic)) {
-    if (team->getMemberCount() == 0) continue;
     const Ref<Node> card = ui::copyOf(child("cell"));
     WOFTeamIconWidget(card->child("icon")).updateView(*team, false);
     WOFTeamInfoWidget(card->child("info")).updateView(*team, false);
