@@ -1,8 +1,5 @@
 #pragma once
 
-#include <optional>
-#include <string>
-
 #include "qel/base/view/QelPopupViewMediator.h"
 
 class ClubSystem;
@@ -35,5 +32,5 @@ class ClubPopupMediator : public QelPopupViewMediator {
 
  private:
   int _choiceCount = 0, _choice = 0;
-  std::optional<std::string> _textBefore;  // what stood in the input field before the player typed
+  EditBox* _field = nullptr;
 };
