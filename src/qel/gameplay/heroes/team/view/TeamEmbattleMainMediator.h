@@ -21,6 +21,7 @@ class TeamEmbattleMainMediator : public EmbattleMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
   void didFinishLaunching(ViewTransitionType transition) override;
+  void resumeWithData(const Value& data) override;
 
  protected:
   void save(SaveReason reason, Callback<void()> done) override;
