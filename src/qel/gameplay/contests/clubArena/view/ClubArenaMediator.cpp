@@ -166,6 +166,7 @@ void ClubArenaMediator::onTeamChanged() {
 }
 
 void ClubArenaMediator::refreshMainInfoView() {
+  _system->measureTeams();
   _rivals->refreshMyChallengeTimes();
   _ranks->showOwnRow();
   _panels->updateMyInfoView();
