@@ -13,6 +13,7 @@ class ArtifactKidEngageSuccessMediator : public KidPieceHolder<QelPopupViewMedia
  public:
   void enterWithData(const Value& data) override;
   void onTouchMaskLayer() override;
+  void close(const Value& data = {}) override;
 
  private:
   // `side` is "self" or "lover".
