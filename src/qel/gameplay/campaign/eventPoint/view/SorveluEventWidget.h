@@ -19,7 +19,6 @@ class SorveluEventWidget : public BaseWidget {
     // be open for her to come, `closeLevel`: the player's level from which on she no longer comes}, and the question's
     // fields, which `SorveluEventPopMediator` names.
     Value config;
-    float width = 1136;
   };
   SorveluEventWidget(Node* node, const Options& options) : BaseWidget(node), _options(options) {}
 
