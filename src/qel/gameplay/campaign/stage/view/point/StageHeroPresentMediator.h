@@ -3,6 +3,7 @@
 #include "qel/base/view/QelPopupViewMediator.h"
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 
+class HeroLookups;
 class HeroPresents;
 
 // The popup of the hero who joins next, with the point that the player has to pass first. Its button leads to the next
@@ -19,5 +20,6 @@ class StageHeroPresentMediator : public QelPopupViewMediator {
   void take(const std::string& presentId);
 
   Inject<StageSystem> _stageSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<HeroPresents> _heroPresents{this};
 };
