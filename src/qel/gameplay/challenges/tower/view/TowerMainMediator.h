@@ -61,6 +61,7 @@ class TowerMainMediator : public QelAreaViewMediator {
   void onBoxBought();
   void onFigureChanged();
   void onOneKeyClimbed(const Event& event);
+  void onEnteredAgain();
   void onDailyReset();
 
   Inject<ClubSystem> _clubSystem{this};
