@@ -87,7 +87,7 @@ TEST_F(GameTest, AFightThatEndsEarlyEndsThePrologueWithItsLineToo) {
   system<story::StoryDirector>().getStoryAgent().stop();
   battle.stopScheduler();
   battle.getContext()->getBattleDelegate()->onBattleFinished(battle, {});
-  step(2);
+  step(7);
   EXPECT_NE(screen().find("All Akira"), std::string::npos) << screen();
   step(5);
   EXPECT_EQ(topView(), "loginView");
