@@ -155,11 +155,12 @@ void ArenaSystem::showPlayer(const std::string& rid) {
   _playerInfoSystem->tryEnterInfoView(PlayerInfoShowEvn::kArena, rid, describeSeason());
 }
 
-void ArenaSystem::requestArenaData(const Value& state, Callback<void()> callFunc, Callback<void()> onRefused) {
+void ArenaSystem::requestArenaData(const Value& state, Callback<void()> callFunc, Callback<void()> onRefused,
+                                   bool blockUI) {
   const auto refused = [onRefused](int) {
     if (onRefused) onRefused();
   };
-  _service->requestArenaData(state ? Value::map({{"state", state}}) : Value::map(), true,
+  _service->requestArenaData(state ? Value::map({{"state", state}}) : Value::map(), blockUI,
                              whenSynced([callFunc](const Value&) { callFunc(); }, refused));
 }
 

@@ -34,7 +34,8 @@ class ArenaSystem : public Actor, public EntryKeeper {
   bool hasRedPointForChallenge();
 
   // On success the requests update the model, and most of them dispatch an event to the screens.
-  void requestArenaData(const Value& state, Callback<void()> callFunc, Callback<void()> onRefused = {});
+  void requestArenaData(const Value& state, Callback<void()> callFunc, Callback<void()> onRefused = {},
+                        bool blockUI = true);
   void requestGetMyRank(Callback<void()> callFunc);
   void requestRefreshPlayer();
   void requestArenaWorship(const ArenaOppoRecord& rival);
