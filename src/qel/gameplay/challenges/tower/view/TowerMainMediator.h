@@ -74,4 +74,6 @@ class TowerMainMediator : public QelAreaViewMediator {
   TowerShaftWidget* _shaft = nullptr;
   int64_t _resetAt = 0;
   bool _hasShowOneKey = false, _hasShownReset = false, _hasMissedReset = false;
+  // True after a second tower screen has opened above this one, until the player comes back to this.
+  bool _isOutdated = false;
 };
