@@ -123,7 +123,8 @@ void EquipmentMagicAttrResultMediator::confirm(const char* messageKey, const cha
     qelAudio::play(sound);
     return act();
   }
-  const auto silence = [key] { UserDefaults::setText(key, std::to_string(GameServerAgent::remoteTimestamp())); };
+  Callback<void()> silence;
+  if (!mustAsk) silence = [key] { UserDefaults::setText(key, std::to_string(GameServerAgent::remoteTimestamp())); };
   ui::ask(*this, {.title = "MagicPage_1", .content = Strings::get(messageKey), .silence = silence}, act);
 }
 
